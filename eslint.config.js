@@ -12,26 +12,36 @@ const layers = ['core', 'device', 'ui', 'kits', 'features', 'apps'];
 const layerRules = layers.slice(0, -1).map((layer, index) => ({
   files: [`src/${layer}/**/*.{ts,vue}`],
   rules: {
-    'no-restricted-imports': ['error', {
-      patterns: layers.slice(index + 1).map((later) => ({
-        group: [`@/${later}/**`, `**/../${later}/**`],
-        message: `${layer} must not import from ${later}: see docs/architecture.md`,
-      })),
-    }],
+    'no-restricted-imports': [
+      'error',
+      {
+        patterns: layers.slice(index + 1).map((later) => ({
+          group: [`@/${later}/**`, `**/../${later}/**`],
+          message: `${layer} must not import from ${later}: see docs/architecture.md`,
+        })),
+      },
+    ],
   },
 }));
 
-const apps = readdirSync('src/apps', { withFileTypes: true }).filter((entry) => entry.isDirectory()).map(({ name }) => name);
+const apps = readdirSync('src/apps', { withFileTypes: true })
+  .filter((entry) => entry.isDirectory())
+  .map(({ name }) => name);
 
 const appRules = apps.map((app) => ({
   files: [`src/apps/${app}/**/*.{ts,vue}`],
   rules: {
-    'no-restricted-imports': ['error', {
-      patterns: apps.filter((other) => other !== app).map((other) => ({
-        group: [`@/apps/${other}/**`, `**/../${other}/**`],
-        message: 'Apps never import each other: move what they share to a layer below.',
-      })),
-    }],
+    'no-restricted-imports': [
+      'error',
+      {
+        patterns: apps
+          .filter((other) => other !== app)
+          .map((other) => ({
+            group: [`@/apps/${other}/**`, `**/../${other}/**`],
+            message: 'Apps never import each other: move what they share to a layer below.',
+          })),
+      },
+    ],
   },
 }));
 
@@ -54,10 +64,13 @@ export default ts.config(
   {
     files: ['src/**/*.{ts,vue}'],
     rules: {
-      'no-restricted-globals': ['error', {
-        name: 'localStorage',
-        message: 'Import localStorage from @/core/storage: it keeps the apps\' keys apart.',
-      }],
+      'no-restricted-globals': [
+        'error',
+        {
+          name: 'localStorage',
+          message: "Import localStorage from @/core/storage: it keeps the apps' keys apart.",
+        },
+      ],
     },
   },
   {
@@ -66,10 +79,14 @@ export default ts.config(
     files: ['src/**/*.{ts,vue}', 'www/**/*.js'],
     ignores: ['**/*.test.ts'],
     rules: {
-      'no-restricted-syntax': ['error', {
-        selector: 'Identifier[name=/^(structuredClone|throwIfAborted|replaceChildren|requestSubmit|randomUUID)$/], Literal[regex.pattern=/\\(\\?<[=!]/]',
-        message: 'Chromium 80 or iOS 13.4 lacks this.',
-      }],
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'Identifier[name=/^(structuredClone|throwIfAborted|replaceChildren|requestSubmit|randomUUID)$/], Literal[regex.pattern=/\\(\\?<[=!]/]',
+          message: 'Chromium 80 or iOS 13.4 lacks this.',
+        },
+      ],
     },
   },
   {

@@ -11,7 +11,10 @@ export default {
       { 'font-size': ['/\\d(px|r?em)/'], font: ['/\\d(px|r?em)/'] },
       { message: fromTheme },
     ],
-    'selector-pseudo-class-disallowed-list': [['is', 'where'], { message: 'Chromium 80 and iOS 13.4 drop the whole rule. List the selectors' }],
+    'selector-pseudo-class-disallowed-list': [
+      ['is', 'where'],
+      { message: 'Chromium 80 and iOS 13.4 drop the whole rule. List the selectors' },
+    ],
   },
   ignoreFiles: ['src/ui/theme/theme.css'],
 };

@@ -13,16 +13,18 @@ const widgetStyles = readdirSync('node_modules/vant/es')
 /** Replaces Vant's icon font, which is as large as all its other styles, with the few icons that the apps show. */
 const widgetIcons = {
   name: 'widget-icons',
-  load: (id: string) => (/vant\/es\/icon\/index\.css/.test(id) ? readFileSync('src/ui/theme/widgetIcons.css', 'utf8') : undefined),
+  load: (id: string) =>
+    /vant\/es\/icon\/index\.css/.test(id) ? readFileSync('src/ui/theme/widgetIcons.css', 'utf8') : undefined,
 };
 
 /** Replaces Vite's preload helper, which runs before each `import()`, with the app's `loadChunk`. */
 const chunkLoader = {
   name: 'chunk-loader',
   enforce: 'pre' as const,
-  load: (id: string) => (id === '\0vite/preload-helper.js'
-    ? `export { loadChunk as __vitePreload } from ${JSON.stringify(fileURLToPath(new URL('./src/core/chunks/loadChunk.ts', import.meta.url)))}`
-    : undefined),
+  load: (id: string) =>
+    id === '\0vite/preload-helper.js'
+      ? `export { loadChunk as __vitePreload } from ${JSON.stringify(fileURLToPath(new URL('./src/core/chunks/loadChunk.ts', import.meta.url)))}`
+      : undefined,
 };
 
 export default defineConfig({

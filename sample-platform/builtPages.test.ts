@@ -7,6 +7,13 @@ it('the content security policy lists every server that sends JSONP replies', ()
   const window = { appConf: {} as any };
   runInNewContext(readFileSync('www/js/conf.js', 'utf8'), { window });
   const { domain, domain_sv, agreementHost, subAppHosts } = window.appConf;
-  const servers = [domain, domain_sv, agreementHost, ...Object.values<string[]>(subAppHosts).map(([production]) => production)];
-  expect(servers.map((address) => new URL(address).origin).filter((origin) => !policy.includes(`${origin} `))).toEqual([]);
+  const servers = [
+    domain,
+    domain_sv,
+    agreementHost,
+    ...Object.values<string[]>(subAppHosts).map(([production]) => production),
+  ];
+  expect(servers.map((address) => new URL(address).origin).filter((origin) => !policy.includes(`${origin} `))).toEqual(
+    [],
+  );
 });

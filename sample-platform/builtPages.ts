@@ -11,12 +11,15 @@ function cacheRule(path: string) {
 /** The Content Security Policy recommended in docs/hosting.md. */
 export const policy = /Content-Security-Policy "(.+?)"/.exec(readFileSync('docs/hosting.md', 'utf8'))![1]!;
 
-const folder = (path: string, headers: Record<string, string> = {}) => express.static(path, {
-  setHeaders: (response, file) => void response.set({ ...headers, 'Cache-Control': cacheRule(file) }),
-});
+const folder = (path: string, headers: Record<string, string> = {}) =>
+  express.static(path, {
+    setHeaders: (response, file) => void response.set({ ...headers, 'Cache-Control': cacheRule(file) }),
+  });
 
 /** Serves the output of `npm run build` with the recommended headers, and the gallery at /gallery/. */
-export const builtPages = () => express.Router()
-  .use(compression())
-  .use(folder('dist', { 'Content-Security-Policy': policy }))
-  .use('/gallery', folder('dist-gallery'));
+export const builtPages = () =>
+  express
+    .Router()
+    .use(compression())
+    .use(folder('dist', { 'Content-Security-Policy': policy }))
+    .use('/gallery', folder('dist-gallery'));

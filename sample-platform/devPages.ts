@@ -15,16 +15,22 @@ export async function devPages(server: Server) {
   const pages = express.Router();
   pages.get('/gallery', (_request, response) => response.redirect('/src/gallery/'));
   pages.get('/src/gallery/', async (_request, response) => {
-    response.type('html').send(await vite.transformIndexHtml('/src/gallery/', await readFile('src/gallery/index.html', 'utf8')));
+    response
+      .type('html')
+      .send(await vite.transformIndexHtml('/src/gallery/', await readFile('src/gallery/index.html', 'utf8')));
   });
   for (const app of apps) {
     const { folder, entry } = app;
-    const script = (path: string, text: string) => pages.get(`/${folder}${path}`, (_request, response) => void response.type('js').send(text));
+    const script = (path: string, text: string) =>
+      pages.get(`/${folder}${path}`, (_request, response) => void response.type('js').send(text));
     pages.get([`/${folder}`, `/${folder}index.html`], (_request, response) => void response.send(startPageOf(app)));
     if (app.conf) script('js/conf.js', app.conf);
     script('js/appStarter.js', `import '/${appStarter}';`);
     // `styles` is empty because in development Vite injects the styles with the modules.
-    script('js/app.js', `import '/@vite/client';\nexport const styles = [];\nexport const run = () => import('/${entry}');`);
+    script(
+      'js/app.js',
+      `import '/@vite/client';\nexport const styles = [];\nexport const run = () => import('/${entry}');`,
+    );
   }
   pages.use(vite.middlewares);
   pages.use(express.static('www'));

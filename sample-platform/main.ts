@@ -10,7 +10,10 @@ const { origin } = await startPlatform({ port, pages: devPages }).catch((error: 
   process.exit(1);
 });
 
-const subApps = apps.slice(1).map(({ name, folder }) => `  ${`${name}:`.padEnd(8)} ${origin}/${folder}`).join('\n');
+const subApps = apps
+  .slice(1)
+  .map(({ name, folder }) => `  ${`${name}:`.padEnd(8)} ${origin}/${folder}`)
+  .join('\n');
 
 console.log(`
   Marevo:  ${origin}

@@ -48,7 +48,13 @@ function isAllowed({ for: wanted, on }: Route, server: string, session?: Session
 }
 
 /** Starts a server that simulates both platforms for one sample school. `pages` returns the handler that serves the apps themselves. */
-export async function startPlatform({ port = 0, pages }: { port?: number; pages: (server: Server) => RequestHandler | Promise<RequestHandler> }) {
+export async function startPlatform({
+  port = 0,
+  pages,
+}: {
+  port?: number;
+  pages: (server: Server) => RequestHandler | Promise<RequestHandler>;
+}) {
   const routes = await loadRoutes();
   const app = express();
   const server = createServer(app);
@@ -62,7 +68,11 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
   app.use('/control', control.router);
 
   /** Applies the simulated failure or delay that is set for a route, if any. Resolves with true if the route's handler must not reply. */
-  async function misbehave(route: string, response: Response, send: (reply: Reply) => void = (reply) => response.json(reply)) {
+  async function misbehave(
+    route: string,
+    response: Response,
+    send: (reply: Reply) => void = (reply) => response.json(reply),
+  ) {
     const disturbance = control.disturbanceOf(route);
     await wait(disturbance?.delay);
     if (disturbance?.never) return true;
@@ -74,38 +84,58 @@ export async function startPlatform({ port = 0, pages }: { port?: number; pages:
   app.use(parentSchool({ origin: () => origin, misbehave }));
   app.use(fileStores({ school: () => school, origin: () => origin, misbehave }));
 
-  app.all('/:server{/index.php}', express.urlencoded({ extended: true, limit: '20mb' }), async (request, response, next) => {
-    const { r, callback, ...query } = request.query as Record<string, string>;
-    if (!r) return next();
-    const params = { ...query, ...request.body };
-    const server = String(request.params.server);
-    const ssk = String(params.ssk ?? '');
-    const session = school.sessions.get(ssk);
-    const route = routes[r];
-    const caller = apps[params.app];
-    const difference = differenceOf(caller?.dialect, r);
-    const send = (reply: Reply) => {
-      const { status = 0 } = reply;
-      const envelope = JSON.stringify({ msg: '', ...reply, status: caller?.hasTextStatus ? String(status) : status }).replaceAll('{origin}', origin);
-      if (callback) response.type('js').send(`${String(callback).replace(/[^\w$.]/g, '')}(${envelope})`);
-      else response.type('json').send(envelope);
-    };
-    if (await misbehave(r, response, send)) return;
+  app.all(
+    '/:server{/index.php}',
+    express.urlencoded({ extended: true, limit: '20mb' }),
+    async (request, response, next) => {
+      const { r, callback, ...query } = request.query as Record<string, string>;
+      if (!r) return next();
+      const params = { ...query, ...request.body };
+      const server = String(request.params.server);
+      const ssk = String(params.ssk ?? '');
+      const session = school.sessions.get(ssk);
+      const route = routes[r];
+      const caller = apps[params.app];
+      const difference = differenceOf(caller?.dialect, r);
+      const send = (reply: Reply) => {
+        const { status = 0 } = reply;
+        const envelope = JSON.stringify({
+          msg: '',
+          ...reply,
+          status: caller?.hasTextStatus ? String(status) : status,
+        }).replaceAll('{origin}', origin);
+        if (callback) response.type('js').send(`${String(callback).replace(/[^\w$.]/g, '')}(${envelope})`);
+        else response.type('json').send(envelope);
+      };
+      if (await misbehave(r, response, send)) return;
 
-    const refuse = (reason: string) => {
-      const msg = `${caller?.name ?? 'somebody'} asked ${server} for ${r}: ${reason}`;
-      send({ status: 404, msg: markRefused(response, msg) });
-    };
-    if (!route) return refuse('no such route');
-    if (!isAnswered(route, server)) return refuse('not answered there');
-    const refusal = refusalOf(difference, request.method, server, params);
-    if (refusal) return refuse(refusal);
+      const refuse = (reason: string) => {
+        const msg = `${caller?.name ?? 'somebody'} asked ${server} for ${r}: ${reason}`;
+        send({ status: 404, msg: markRefused(response, msg) });
+      };
+      if (!route) return refuse('no such route');
+      if (!isAnswered(route, server)) return refuse('not answered there');
+      const refusal = refusalOf(difference, request.method, server, params);
+      if (refusal) return refuse(refusal);
 
-    let reply: Reply;
-    if (!isAllowed(route, server, session)) reply = { status: 401, msg: '登录失效' };
-    else reply = inWordsOf(difference, await route.answer({ params, ssk, ...asking(school, route, session ?? {}, params.uid), server, origin, school, tell: push.tell }));
-    send(reply);
-  });
+      let reply: Reply;
+      if (!isAllowed(route, server, session)) reply = { status: 401, msg: '登录失效' };
+      else
+        reply = inWordsOf(
+          difference,
+          await route.answer({
+            params,
+            ssk,
+            ...asking(school, route, session ?? {}, params.uid),
+            server,
+            origin,
+            school,
+            tell: push.tell,
+          }),
+        );
+      send(reply);
+    },
+  );
 
   app.get('/js/conf.js', (_request, response) => {
     response.type('js').send(confScript(origin));

@@ -32,8 +32,12 @@ export async function loadRoutes(): Promise<Routes> {
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'))
     .sort();
-  return joinRoutes(await Promise.all(files.map(async (file) => ({
-    file,
-    ...await import(/* @vite-ignore */ pathToFileURL(join(folder, file)).href),
-  }))));
+  return joinRoutes(
+    await Promise.all(
+      files.map(async (file) => ({
+        file,
+        ...(await import(/* @vite-ignore */ pathToFileURL(join(folder, file)).href)),
+      })),
+    ),
+  );
 }

@@ -17,14 +17,13 @@ export interface App {
 const subApps = readdirSync('src/apps').filter((name) => name !== mainApp && existsSync(`src/apps/${name}/main.ts`));
 
 /** All apps: the folders with a `main.ts`. The main app comes first, because its output folder contains the others. */
-export const apps: App[] = [mainApp, ...subApps]
-  .map((name) => ({
-    name,
-    entry: `src/apps/${name}/main.ts`,
-    ...(name === mainApp
-      ? { folder: '' }
-      : { folder: `module/${name}/www/`, conf: readFileSync(`src/apps/${name}/conf.js`, 'utf8') }),
-  }));
+export const apps: App[] = [mainApp, ...subApps].map((name) => ({
+  name,
+  entry: `src/apps/${name}/main.ts`,
+  ...(name === mainApp
+    ? { folder: '' }
+    : { folder: `module/${name}/www/`, conf: readFileSync(`src/apps/${name}/conf.js`, 'utf8') }),
+}));
 
 /** Returns the path where the build stores an app's chunk manifest. */
 export const chunkListOf = ({ name }: App) => `node_modules/.cache/parts-${name}.json`;

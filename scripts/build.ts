@@ -1,5 +1,14 @@
 /** Builds every app into `dist`. Also builds the component gallery into `dist-gallery`, because browser tests use it. */
-import { appendFileSync, existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  appendFileSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, gzip } from 'node:zlib';
@@ -20,13 +29,17 @@ function clear(folder: string) {
  * Compressing at build time allows a higher level than a server can afford per request.
  */
 async function compress(folder: string) {
-  const texts = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((name) => /-[\w-]{8}\.(js|mjs|css|svg)$/.test(name));
-  await Promise.all(texts.map(async (name) => {
-    const file = join(folder, name);
-    const text = readFileSync(file);
-    writeFileSync(`${file}.br`, await promisify(brotliCompress)(text));
-    writeFileSync(`${file}.gz`, await promisify(gzip)(text, { level: 9 }));
-  }));
+  const texts = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((name) =>
+    /-[\w-]{8}\.(js|mjs|css|svg)$/.test(name),
+  );
+  await Promise.all(
+    texts.map(async (name) => {
+      const file = join(folder, name);
+      const text = readFileSync(file);
+      writeFileSync(`${file}.br`, await promisify(brotliCompress)(text));
+      writeFileSync(`${file}.gz`, await promisify(gzip)(text, { level: 9 }));
+    }),
+  );
 }
 
 export async function buildAll() {

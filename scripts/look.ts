@@ -13,11 +13,21 @@ const [path = '/main/home', target = '/tmp/look', ...flags] = process.argv.slice
 const valueOf = (name: string) => flags.find((flag) => flag.startsWith(`--${name}=`))?.slice(name.length + 3);
 const subApp = valueOf('app');
 const origin = process.env.ORIGIN ?? 'http://127.0.0.1:4173';
-const sizes = [[360, 640], [390, 844], [768, 1024], [1280, 800]] as const;
+const sizes = [
+  [360, 640],
+  [390, 844],
+  [768, 1024],
+  [1280, 800],
+] as const;
 
 const browser = await chromium.launch({ executablePath: chromiumPath() });
 for (const [width, height] of sizes) {
-  const page = await browser.newPage({ viewport: { width, height }, deviceScaleFactor: 1, isMobile: true, hasTouch: true });
+  const page = await browser.newPage({
+    viewport: { width, height },
+    deviceScaleFactor: 1,
+    isMobile: true,
+    hasTouch: true,
+  });
   page.on('console', (message) => message.type() === 'error' && console.log(message.text()));
   page.on('pageerror', (error) => console.log(error));
   await page.addInitScript(({ name, value }) => localStorage.setItem(name, value), agreed);

@@ -12,7 +12,11 @@ export function isProgram(path: string) {
 }
 
 /** Returns the path of a program on the PATH, or undefined. */
-export const findProgram = (name: string) => (process.env.PATH ?? '').split(delimiter).map((folder) => join(folder, name)).find(isProgram);
+export const findProgram = (name: string) =>
+  (process.env.PATH ?? '')
+    .split(delimiter)
+    .map((folder) => join(folder, name))
+    .find(isProgram);
 
 /** Runs a shell command, showing its output, and returns whether it succeeded. */
 export const run = (command: string) => spawnSync(command, { stdio: 'inherit', shell: true }).status === 0;

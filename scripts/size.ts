@@ -35,7 +35,11 @@ function isWithinLimit(app: App) {
   const total = [...needed].reduce((sum, file) => sum + sizeOf(file), 0);
   const all = new Set(Object.values(manifest).flatMap(({ file, css = [] }) => [file, ...css]));
   show(total, `first visit to ${name}, compressed (at most ${limit})`);
-  [...all].map((file) => [sizeOf(file), file] as const).sort(([a], [b]) => b - a).slice(0, 5).forEach(([size, file]) => show(size, `  ${file}`));
+  [...all]
+    .map((file) => [sizeOf(file), file] as const)
+    .sort(([a], [b]) => b - a)
+    .slice(0, 5)
+    .forEach(([size, file]) => show(size, `  ${file}`));
   return total <= limit;
 }
 

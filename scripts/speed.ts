@@ -22,7 +22,8 @@ async function timeOf(page: Page, holds: () => unknown) {
   return clock.jsonValue() as Promise<number>;
 }
 
-const noteTaps = () => document.addEventListener('click', () => Object.assign(window, { tapped: performance.now() }), { capture: true });
+const noteTaps = () =>
+  document.addEventListener('click', () => Object.assign(window, { tapped: performance.now() }), { capture: true });
 const tapTime = (page: Page) => page.evaluate(() => (window as unknown as { tapped: number }).tapped);
 
 /** True once the account field can be tapped, with nothing covering it. */
@@ -33,21 +34,29 @@ const canType = () => {
   return document.elementFromPoint(x + width / 2, y + height / 2) === field;
 };
 
-const showsHome = () => location.hash.startsWith('#/main/home') && document.querySelector('[aria-label$="切换孩子"], nav');
+const showsHome = () =>
+  location.hash.startsWith('#/main/home') && document.querySelector('[aria-label$="切换孩子"], nav');
 
-const showsCharts = () => [...document.querySelectorAll('main:not([inert]) [role=img]')].some((chart) => {
-  if (!(chart instanceof HTMLCanvasElement)) return chart.querySelector('path, polyline, circle');
-  const { data } = chart.getContext('2d')!.getImageData(0, 0, chart.width, chart.height);
-  return data.some(Boolean);
-});
+const showsCharts = () =>
+  [...document.querySelectorAll('main:not([inert]) [role=img]')].some((chart) => {
+    if (!(chart instanceof HTMLCanvasElement)) return chart.querySelector('path, polyline, circle');
+    const { data } = chart.getContext('2d')!.getImageData(0, 0, chart.width, chart.height);
+    return data.some(Boolean);
+  });
 
 /**
  * True once a sub-app's home screen is visible. Hidden, preloaded frames don't count.
  * The check runs in the outer page, because a frame's `performance.now()` has a different origin.
  */
-const showsSubApp = () => [...document.querySelectorAll('iframe')].some((frame) => frame.clientHeight && frame.contentDocument?.querySelector('nav'));
+const showsSubApp = () =>
+  [...document.querySelectorAll('iframe')].some(
+    (frame) => frame.clientHeight && frame.contentDocument?.querySelector('nav'),
+  );
 
-const showsSubAppScreen = () => [...document.querySelectorAll('iframe')].some((frame) => frame.clientHeight && frame.contentDocument?.querySelector('.screen h1'));
+const showsSubAppScreen = () =>
+  [...document.querySelectorAll('iframe')].some(
+    (frame) => frame.clientHeight && frame.contentDocument?.querySelector('.screen h1'),
+  );
 
 const showsRight = () => document.querySelector('.right .letter');
 const showsSecond = () => {
@@ -98,7 +107,11 @@ async function visit() {
 }
 
 const control = (action: string, body = {}) =>
-  fetch(`${platform.origin}/control/${action}`, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) });
+  fetch(`${platform.origin}/control/${action}`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+  });
 
 /** Signs a parent in, then throttles the CPU and the network. */
 async function signedIn() {
@@ -124,7 +137,7 @@ async function everyday() {
   await page.evaluate(noteTaps);
   await row.click({ noWaitAfter: true });
   await page.waitForURL(/learningRecordDetail/);
-  const report = await timeOf(page, showsCharts) - await tapTime(page);
+  const report = (await timeOf(page, showsCharts)) - (await tapTime(page));
   await context.close();
   return { start, report };
 }
@@ -138,7 +151,7 @@ async function openFrom(screen: string, tile: string) {
   await page.waitForTimeout(lookingTime);
   await page.evaluate(noteTaps);
   await button.click({ noWaitAfter: true });
-  const time = await timeOf(page, showsSubAppScreen) - await tapTime(page);
+  const time = (await timeOf(page, showsSubAppScreen)) - (await tapTime(page));
   await context.close();
   return time;
 }
@@ -166,9 +179,9 @@ async function practise() {
   })()`);
   await page.locator('.option').first().click({ noWaitAfter: true });
   const answered = await page.waitForFunction(() => (window as unknown as { answered?: number }).answered);
-  const answer = Number(await answered.jsonValue()) - await tapTime(page);
+  const answer = Number(await answered.jsonValue()) - (await tapTime(page));
   await page.getByRole('button', { name: '下一题' }).click({ noWaitAfter: true });
-  const turn = await timeOf(page, showsSecond) - await tapTime(page);
+  const turn = (await timeOf(page, showsSecond)) - (await tapTime(page));
   await context.close();
   return { answer, turn };
 }
@@ -181,8 +194,10 @@ const noteNext = () => {
   const student = document.querySelector('.page:not([inert]) h2')!.textContent;
   const timer = setInterval(() => {
     const page = document.querySelector('.page:not([inert])')!;
-    const isThere = page.querySelector('h2')!.textContent !== student && Math.abs(page.getBoundingClientRect().x) < 1
-      && [...page.querySelectorAll('img')].every(({ complete }) => complete);
+    const isThere =
+      page.querySelector('h2')!.textContent !== student &&
+      Math.abs(page.getBoundingClientRect().x) < 1 &&
+      [...page.querySelectorAll('img')].every(({ complete }) => complete);
     if (!isThere) return;
     clearInterval(timer);
     Object.assign(window, { next: performance.now() });
@@ -198,7 +213,9 @@ async function grade() {
   await page.goto(zor);
   await signInPupil(page, 'lizhiqiang');
   await page.waitForURL(/main\/home/);
-  await page.goto(`${zor}#/main/teaHomeworkGradeDetail?eids=1003&classID=301&examID=801&assignmentItemID=5061&starts=1`);
+  await page.goto(
+    `${zor}#/main/teaHomeworkGradeDetail?eids=1003&classID=301&examID=801&assignmentItemID=5061&starts=1`,
+  );
   const full = page.locator('.mark.full');
   await full.click();
   await page.waitForTimeout(lookingTime);
@@ -207,7 +224,7 @@ async function grade() {
   await page.evaluate(noteNext);
   await full.click({ noWaitAfter: true });
   await page.waitForFunction(() => 'next' in window);
-  const next = await page.evaluate(() => (window as unknown as { next: number }).next) - await tapTime(page);
+  const next = (await page.evaluate(() => (window as unknown as { next: number }).next)) - (await tapTime(page));
   await context.close();
   return { next };
 }
@@ -230,13 +247,13 @@ const seconds = {
 const times: Record<keyof typeof seconds, number>[] = [];
 for (let count = 0; count < visits; count++) {
   times.push({
-    ...await visit(),
-    ...await everyday(),
+    ...(await visit()),
+    ...(await everyday()),
     dremo: await openFrom('/main/selvo', '考点强化'),
     svapp: await openFrom('/main/selvo', '考点查补'),
     zor: await openFrom('/main/buyIntroduce365', '同步微课'),
-    ...await practise(),
-    ...await grade(),
+    ...(await practise()),
+    ...(await grade()),
   });
 }
 
@@ -244,7 +261,9 @@ console.log('wanted  measured');
 for (const [name, { wanted, text }] of Object.entries(seconds)) {
   const sorted = times.map((time) => time[name as keyof typeof seconds] / 1000).sort((a, b) => a - b);
   const median = sorted[Math.floor(visits / 2)]!;
-  console.log(`${wanted.toFixed(2)} s  ${median.toFixed(2)} s    ${text} (${sorted[0]!.toFixed(2)} to ${sorted.at(-1)!.toFixed(2)})`);
+  console.log(
+    `${wanted.toFixed(2)} s  ${median.toFixed(2)} s    ${text} (${sorted[0]!.toFixed(2)} to ${sorted.at(-1)!.toFixed(2)})`,
+  );
 }
 
 await browser.close();

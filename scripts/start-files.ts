@@ -27,7 +27,9 @@ export function startFiles(app: App): Plugin {
       build: {
         rolldownOptions: {
           input: { app: app.entry, appStarter },
-          output: { entryFileNames: ({ name }) => (name === 'appStarter' ? 'js/appStarter.js' : 'js/[name]-[hash].js') },
+          output: {
+            entryFileNames: ({ name }) => (name === 'appStarter' ? 'js/appStarter.js' : 'js/[name]-[hash].js'),
+          },
         },
       },
     }),
@@ -35,7 +37,11 @@ export function startFiles(app: App): Plugin {
     generateBundle(_options, bundle) {
       const entry = Object.values(bundle).find((file) => file.type === 'chunk' && file.name === 'app')!.fileName;
       const { scripts, styles } = neededBy(bundle, entry);
-      const home = Object.values(bundle).find((file) => file.type === 'chunk' && file.moduleIds.some((id) => id.endsWith(`/src/apps/${app.name}/home/HomeScreen.vue`)));
+      const home = Object.values(bundle).find(
+        (file) =>
+          file.type === 'chunk' &&
+          file.moduleIds.some((id) => id.endsWith(`/src/apps/${app.name}/home/HomeScreen.vue`)),
+      );
       const ahead = [entry, ...(home ? [home.fileName] : [])].map((file) => neededBy(bundle, file));
       const start = [
         `export const styles = ${JSON.stringify([...styles])};`,

@@ -5,19 +5,25 @@ import { apps } from './apps.ts';
 
 const memoryOfOneCheck = 1.5e9;
 
-const check = (name: string, project: string) => new Promise<boolean>((resolve) => {
-  const state = `node_modules/.cache/types-${name}.tsbuildinfo`;
-  spawn(`vue-tsc --noEmit --incremental --tsBuildInfoFile ${state} -p ${project}`, { stdio: 'inherit', shell: true })
-    .on('close', (code) => resolve(code === 0));
-});
+const check = (name: string, project: string) =>
+  new Promise<boolean>((resolve) => {
+    const state = `node_modules/.cache/types-${name}.tsbuildinfo`;
+    spawn(`vue-tsc --noEmit --incremental --tsBuildInfoFile ${state} -p ${project}`, {
+      stdio: 'inherit',
+      shell: true,
+    }).on('close', (code) => resolve(code === 0));
+  });
 
-const waiting = [['all', 'tsconfig.json'], ...apps.map(({ name }) => [name, `src/apps/${name}/tsconfig.json`])] as [string, string][];
+const waiting = [['all', 'tsconfig.json'], ...apps.map(({ name }) => [name, `src/apps/${name}/tsconfig.json`])] as [
+  string,
+  string,
+][];
 let isRight = true;
 
 /** Runs checks from the queue until it is empty. */
 async function work() {
   for (let next = waiting.shift(); next; next = waiting.shift()) {
-    if (!await check(...next)) isRight = false;
+    if (!(await check(...next))) isRight = false;
   }
 }
 

@@ -20,9 +20,17 @@ export interface FakeDevice {
 export function fakeDevice(actions: Record<string, Action> = {}): FakeDevice {
   const calls: FakeDevice['calls'] = [];
   const files = new Map<string, string>();
-  const directories = { data: 'file:///data', cache: 'file:///cache', temporary: 'file:///tmp', documents: 'file:///documents' };
+  const directories = {
+    data: 'file:///data',
+    cache: 'file:///cache',
+    temporary: 'file:///tmp',
+    documents: 'file:///documents',
+  };
   const entry = (path: string) => ({
-    name: path.split('/').pop(), isDirectory: !files.has(path), nativeURL: path, localURL: `app://localhost/_app_file_${path.slice(7)}`,
+    name: path.split('/').pop(),
+    isDirectory: !files.has(path),
+    nativeURL: path,
+    localURL: `app://localhost/_app_file_${path.slice(7)}`,
   });
   const found = (path: string) => {
     if (!files.has(path)) throw { code: 1 };

@@ -16,7 +16,9 @@ export function openScreen(component: Component, params: Record<string, string> 
   return {
     root,
     /** Simulates the screen being covered by another (false) or uncovered (true). */
-    show: (isVisible: boolean) => { screen.isVisible = isVisible; },
+    show: (isVisible: boolean) => {
+      screen.isVisible = isVisible;
+    },
     close: () => app.unmount(),
     /** Types into the field of this name. */
     type(name: string, text: string) {

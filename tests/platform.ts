@@ -49,6 +49,6 @@ export const platform = {
     platform.calls.push(call);
     const answer = platform.answers.get(call.route);
     if (!answer) throw Object.assign(new Error('offline'), { httpStatus: 0 });
-    return { status: 0, ...await (typeof answer === 'function' ? answer(call) : answer) };
+    return { status: 0, ...(await (typeof answer === 'function' ? answer(call) : answer)) };
   },
 };

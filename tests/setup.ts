@@ -7,7 +7,10 @@ import type { SubApp } from '@/core/profile';
 import { Role } from '@/core/session/role';
 import { platform } from './platform';
 
-vi.mock('@/core/requests/transport', async (original) => ({ ...(await original<object>()), attempt: (call: Attempt) => platform.take(call) }));
+vi.mock('@/core/requests/transport', async (original) => ({
+  ...(await original<object>()),
+  attempt: (call: Attempt) => platform.take(call),
+}));
 
 window.appConf = {
   domain: 'https://classroom.test',
@@ -43,7 +46,10 @@ beforeEach(() => {
     hosts,
     requests: { timeout: 30_000, timeStamp: { get: true, post: true }, userAgentSuffix: '', deviceId: 'random' },
     push: { announcedId: ({ uid }) => uid },
-    pupil: app === 'marevo' ? { ...childOfParent, offer: { state: 'main.buyIntroduce', params: { type: 0 } } } : { ...ownPupil },
+    pupil:
+      app === 'marevo'
+        ? { ...childOfParent, offer: { state: 'main.buyIntroduce', params: { type: 0 } } }
+        : { ...ownPupil },
     admits: app === 'marevo' ? [Role.parent] : undefined,
     resourceService: async () => requestSV,
     features: [],

@@ -28,10 +28,14 @@ interface Difference {
 /** Differences by route name. The "*" entry holds the defaults for all routes. */
 export type Dialect = Record<string, Difference>;
 
-export const differenceOf = (dialect: Dialect = {}, route: string): Difference => ({ ...dialect['*'], ...dialect[route] });
+export const differenceOf = (dialect: Dialect = {}, route: string): Difference => ({
+  ...dialect['*'],
+  ...dialect[route],
+});
 
 /** Gives several routes the same difference. */
-export const alike = (difference: Difference, ...routes: string[]): Dialect => Object.fromEntries(routes.map((route) => [route, difference]));
+export const alike = (difference: Difference, ...routes: string[]): Dialect =>
+  Object.fromEntries(routes.map((route) => [route, difference]));
 
 /** Returns the paths of several fields under one parent path. */
 export const under = (path: string, fields: string[]) => fields.map((field) => `${path}.${field}`);
@@ -53,21 +57,25 @@ function recordsAt(value: unknown, path: string[]): Fields[] {
 function takeOut(reply: Fields, path: string) {
   const steps = path.startsWith('^') ? path.slice(1).split('.') : ['data', ...path.split('.')];
   const name = steps.pop()!;
-  return recordsAt(reply, steps).filter((record) => name in record).map((record) => {
-    const value = record[name];
-    delete record[name];
-    return { record, value };
-  });
+  return recordsAt(reply, steps)
+    .filter((record) => name in record)
+    .map((record) => {
+      const value = record[name];
+      delete record[name];
+      return { record, value };
+    });
 }
 
 /** Returns a copy of a value with only the fields at these paths. */
 function onlyAt(value: unknown, paths: string[][]): unknown {
   if (Array.isArray(value)) return value.map((one) => onlyAt(one, paths));
   if (!isRecord(value) || paths.some((path) => !path.length)) return value;
-  return Object.fromEntries(Object.entries(value).flatMap(([name, inner]) => {
-    const further = paths.filter(([next]) => next === name || next === '*').map(([, ...rest]) => rest);
-    return further.length ? [[name, onlyAt(inner, further)]] : [];
-  }));
+  return Object.fromEntries(
+    Object.entries(value).flatMap(([name, inner]) => {
+      const further = paths.filter(([next]) => next === name || next === '*').map(([, ...rest]) => rest);
+      return further.length ? [[name, onlyAt(inner, further)]] : [];
+    }),
+  );
 }
 
 /** Returns the reason for rejecting this app's request, or undefined if it is accepted. */
@@ -80,12 +88,18 @@ export function refusalOf({ by, at, takes }: Difference, method: string, server:
 /** Applies an app's dialect to a reply. Works on a copy, because the reply may contain the school's own records. */
 export function inWordsOf({ tells, lacks = [], calls = {} }: Difference, answer: Reply): Reply {
   const reply = structuredClone(answer) as Fields;
-  if (tells) reply.data = onlyAt(reply.data, tells.map((path) => path.split('.')));
+  if (tells)
+    reply.data = onlyAt(
+      reply.data,
+      tells.map((path) => path.split('.')),
+    );
   lacks.forEach((path) => takeOut(reply, path));
-  Object.entries(calls).forEach(([path, name]) => takeOut(reply, path).forEach(({ record, value }) => {
-    const [last, ...inner] = name.split('.').reverse();
-    const holder = inner.reduceRight<Fields>((held, step) => (held[step] ??= {}) as Fields, record);
-    holder[last!] ??= value;
-  }));
+  Object.entries(calls).forEach(([path, name]) =>
+    takeOut(reply, path).forEach(({ record, value }) => {
+      const [last, ...inner] = name.split('.').reverse();
+      const holder = inner.reduceRight<Fields>((held, step) => (held[step] ??= {}) as Fields, record);
+      holder[last!] ??= value;
+    }),
+  );
   return reply as Reply;
 }

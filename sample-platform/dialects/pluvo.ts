@@ -8,10 +8,7 @@ const section = under('weak', ['tagID', 'title', 'status', 'curMod']);
 
 export const pluvo: Dialect = {
   ...courses,
-  ...alike(
-    { by: 'POST' },
-    'selvo/task/post', 'selvo/passer/comprehensivePost', 'rvsapi/totalReview/post',
-  ),
+  ...alike({ by: 'POST' }, 'selvo/task/post', 'selvo/passer/comprehensivePost', 'rvsapi/totalReview/post'),
   ...alike(courses['selvo/passer/getExer']!, 'rvsapi/totalReview/getExer'),
   ...alike(courses['selvo/passer/getExerResult']!, 'selvo/study/getExerResult', 'rvsapi/totalReview/getExerResult'),
 
@@ -24,10 +21,18 @@ export const pluvo: Dialect = {
   'selvo/evaluation/getBaseSchedule': { lacks: ['scheduleFin'] },
 
   'selvo/task/index': { lacks: ['survey'] },
-  'selvo/task/page': { lacks: ['title', 'task.title', 'task.situation.eid', ...under('task.situation.list', ['aeid', 'scoreRate'])] },
+  'selvo/task/page': {
+    lacks: ['title', 'task.title', 'task.situation.eid', ...under('task.situation.list', ['aeid', 'scoreRate'])],
+  },
   'selvo/task/profileReport': { tells: [...compared, 'right', 'wrong', ...answered, ...section] },
-  'selvo/task/synthesisReport': { tells: [...compared, 'aeid', 'accessRank', 'isFinish', 'right', 'halfRight', 'wrong', ...answered, 'weaknesses'] },
-  ...alike({ tells: ['title', 'scoreRate', 'score', 'duration', 'preRecord', ...answered] }, 'selvo/task/getPointReport', 'selvo/task/getWeaknessReport'),
+  'selvo/task/synthesisReport': {
+    tells: [...compared, 'aeid', 'accessRank', 'isFinish', 'right', 'halfRight', 'wrong', ...answered, 'weaknesses'],
+  },
+  ...alike(
+    { tells: ['title', 'scoreRate', 'score', 'duration', 'preRecord', ...answered] },
+    'selvo/task/getPointReport',
+    'selvo/task/getWeaknessReport',
+  ),
   'rvsapi/totalReview/situation': { tells: ['title', 'menu', 'page', ...under('header', compared), 'weakPoint'] },
   'rvsapi/totalReview/prase': { tells: ['type', 'tagID', 'scoreRate', 'score', 'duration', 'nextType', ...answered] },
 };

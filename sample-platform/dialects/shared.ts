@@ -11,5 +11,16 @@ export const orders: Dialect = {
 
 /** Fields of a lesson plan's exercise that no app receives. */
 export const ofPlannedExercise = under('items.resource.detail', [
-  'id', 'type', ...under('item', ['exerciseItemID', 'idea', 'ideaweike', 'ideaweikeUrl', 'analysis', 'weike', 'score', 'question.id']),
+  'id',
+  'type',
+  ...under('item', [
+    'exerciseItemID',
+    'idea',
+    'ideaweike',
+    'ideaweikeUrl',
+    'analysis',
+    'weike',
+    'score',
+    'question.id',
+  ]),
 ]);

@@ -19,8 +19,16 @@ export function wrongsOf(school: School, pupil: number, subject: SubjectID = mat
   const child = school.children.find(({ uid }) => uid === pupil);
   const hasBegun = learningOf(school.learning, pupil).evaluations.length > 0;
   const all = child && hasBegun ? exercisesFor(child.gradeID, subject) : [];
-  const reasons = school.feature(`academyWrongs-${pupil}-${subject}`, () => new Map(all.slice(0, 3).map(({ id }, index) => [id, [index + 1]])));
-  return { all, reasons, open: all.filter(({ id }) => !reasons.has(id)), reviewed: all.filter(({ id }) => reasons.has(id)) };
+  const reasons = school.feature(
+    `academyWrongs-${pupil}-${subject}`,
+    () => new Map(all.slice(0, 3).map(({ id }, index) => [id, [index + 1]])),
+  );
+  return {
+    all,
+    reasons,
+    open: all.filter(({ id }) => !reasons.has(id)),
+    reviewed: all.filter(({ id }) => reasons.has(id)),
+  };
 }
 
 /** Returns an exercise with a wrong answer filled in: a wrong option, or "不会做" for written questions. */
@@ -29,10 +37,18 @@ const withAnswer = (id: number) => {
   return {
     ...exercise,
     item: item.map((one) => ({
-      ...one, myscore: 0, ...(one.question.some(({ type }) => type === 3) && { self: 0 }),
+      ...one,
+      myscore: 0,
+      ...(one.question.some(({ type }) => type === 3) && { self: 0 }),
       question: one.question.map((question) => ({
         ...question,
-        myAnswer: 'options' in question ? question.options.filter(({ right }) => right === '0').slice(0, 1).map((option) => option.id) : '不会做',
+        myAnswer:
+          'options' in question
+            ? question.options
+                .filter(({ right }) => right === '0')
+                .slice(0, 1)
+                .map((option) => option.id)
+            : '不会做',
       })),
     })),
   };
@@ -48,8 +64,14 @@ export const routes: Routes = {
         data: {
           situation: { total: open.length, reviewed: reviewed.length },
           subjects: [1, mathematics].map((id) => ({ id, title: subjects[id as SubjectID] })),
-          wrong: (Number(params.reviewed) === 2 ? reviewed : open).slice(start, start + Number(params.len)).map(({ id, text, items, point }, index) =>
-            ({ wrongID: id, text: [text, items[0]?.text].filter(Boolean).join('<br>'), date: at(-start - index, '20:10'), from: index % 4 === 3 ? '' : `${point} 测评` })),
+          wrong: (Number(params.reviewed) === 2 ? reviewed : open)
+            .slice(start, start + Number(params.len))
+            .map(({ id, text, items, point }, index) => ({
+              wrongID: id,
+              text: [text, items[0]?.text].filter(Boolean).join('<br>'),
+              date: at(-start - index, '20:10'),
+              from: index % 4 === 3 ? '' : `${point} 测评`,
+            })),
         },
       };
     },
@@ -65,10 +87,26 @@ export const routes: Routes = {
       const set = { examID: run.aeid, aeid: run.aeid, wrongID: exercise.id };
       return {
         data: {
-          ...set, reviewed: Number(Boolean(chosen)),
-          detail: { ...withAnswer(exercise.id), coachingText: '先画图，再列式。', isFavorite: Number(favoriteQuestions(school).has(`${asker}-${exercise.id}`)) },
-          analysis: { note: '', option: Object.entries(causes).map(([id, text]) => ({ id, text, checked: Number(Boolean(chosen?.includes(Number(id)))) })) },
-          reviewedExercise: situationOf(run).map(({ eid, ...entry }) => ({ ...entry, id: eid, text: exerciseWith(eid)!.text || exerciseWith(eid)!.items[0]!.text })),
+          ...set,
+          reviewed: Number(Boolean(chosen)),
+          detail: {
+            ...withAnswer(exercise.id),
+            coachingText: '先画图，再列式。',
+            isFavorite: Number(favoriteQuestions(school).has(`${asker}-${exercise.id}`)),
+          },
+          analysis: {
+            note: '',
+            option: Object.entries(causes).map(([id, text]) => ({
+              id,
+              text,
+              checked: Number(Boolean(chosen?.includes(Number(id)))),
+            })),
+          },
+          reviewedExercise: situationOf(run).map(({ eid, ...entry }) => ({
+            ...entry,
+            id: eid,
+            text: exerciseWith(eid)!.text || exerciseWith(eid)!.items[0]!.text,
+          })),
           nextWrongID: open[open.findIndex(({ id }) => id === exercise.id) + 1]?.id ?? '',
         },
       };

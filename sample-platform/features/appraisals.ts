@@ -17,7 +17,9 @@ function pupilsOf({ school, person, asker }: Call) {
   if (person !== 'parent') return [asker];
   const child = school.children.find(({ classroom }) => classroom?.uid === asker)!;
   const family = school.parents.find(({ children }) => children.includes(child.uid))!;
-  return school.children.flatMap(({ uid, classroom }) => (classroom && family.children.includes(uid) ? [classroom.uid] : []));
+  return school.children.flatMap(({ uid, classroom }) =>
+    classroom && family.children.includes(uid) ? [classroom.uid] : [],
+  );
 }
 
 /** Returns a family's appraisals written by teachers or by the parent, the latest first. */
@@ -30,21 +32,40 @@ const nameOf = (teacher: number) => ({ title: titleOf(teacherWith(teacher)) });
  * Returns the teachers' own lists of appraisals. In `sent`, a text sent to several pupils is one
  * entry. When a teacher deletes an entry, the parents keep their copy.
  */
-const teachersLists = (school: School) => school.feature('teachersAppraisals', () => ({
-  sent: school.appraisals.filter(({ from }) => from === 'teacher').map(({ id, teacher, text, date, pupil }) => ({ id, teacher, text, date, pupils: [pupil] })),
-  removed: new Set<number>(),
-}));
+const teachersLists = (school: School) =>
+  school.feature('teachersAppraisals', () => ({
+    sent: school.appraisals
+      .filter(({ from }) => from === 'teacher')
+      .map(({ id, teacher, text, date, pupil }) => ({ id, teacher, text, date, pupils: [pupil] })),
+    removed: new Set<number>(),
+  }));
 
 const sentBy = ({ school, asker, params }: Call): Reply<typeof sentList> => ({
   data: {
-    list: page(teachersLists(school).sent.filter(({ teacher }) => teacher === asker).sort(byDate), params)
-      .map(({ pupils, ...one }) => ({ ...one, opposite: pupils.map((uid) => ({ title: pupilWith(uid)!.name })) })),
+    list: page(
+      teachersLists(school)
+        .sent.filter(({ teacher }) => teacher === asker)
+        .sort(byDate),
+      params,
+    ).map(({ pupils, ...one }) => ({ ...one, opposite: pupils.map((uid) => ({ title: pupilWith(uid)!.name })) })),
   },
 });
 
 function receivedBy({ school, asker, params }: Call): Reply<typeof receivedList> {
-  const own = school.appraisals.filter(({ id, from, teacher, others = [] }) => from === 'parent' && [teacher, ...others].includes(asker) && !teachersLists(school).removed.has(id));
-  return { data: { list: page(own.sort(byDate), params).map(({ id, date, text, pupil }) => ({ recordId: id, date, text, opposite: { title: `${pupilWith(pupil)!.name}家长` } })) } };
+  const own = school.appraisals.filter(
+    ({ id, from, teacher, others = [] }) =>
+      from === 'parent' && [teacher, ...others].includes(asker) && !teachersLists(school).removed.has(id),
+  );
+  return {
+    data: {
+      list: page(own.sort(byDate), params).map(({ id, date, text, pupil }) => ({
+        recordId: id,
+        date,
+        text,
+        opposite: { title: `${pupilWith(pupil)!.name}家长` },
+      })),
+    },
+  };
 }
 
 function remove(call: Call, id: number) {
@@ -59,28 +80,60 @@ function remove(call: Call, id: number) {
 
 const nextID = ({ appraisals }: School) => Math.max(0, ...appraisals.map((one) => one.id)) + 1;
 
-interface Sent { text: string; receiver: number[] }
+interface Sent {
+  text: string;
+  receiver: number[];
+}
 
 function tellParents({ school, asker }: Call, { text, receiver }: Sent) {
   const date = Date.now();
   teachersLists(school).sent.push({ id: nextID(school), teacher: asker, text, date, pupils: receiver });
   for (const pupil of receiver) {
-    school.appraisals.unshift({ id: nextID(school), pupil, teacher: asker, from: 'teacher', text: text.replaceAll('###', pupilWith(pupil)!.name), date, isRead: false });
+    school.appraisals.unshift({
+      id: nextID(school),
+      pupil,
+      teacher: asker,
+      from: 'teacher',
+      text: text.replaceAll('###', pupilWith(pupil)!.name),
+      date,
+      isRead: false,
+    });
   }
 }
 
 function tellTeachers({ school, asker }: Call, { text, receiver: [teacher, ...others] }: Sent) {
-  school.appraisals.unshift({ id: nextID(school), pupil: asker, teacher: teacher!, others, from: 'parent', text, date: Date.now(), isRead: true });
+  school.appraisals.unshift({
+    id: nextID(school),
+    pupil: asker,
+    teacher: teacher!,
+    others,
+    from: 'parent',
+    text,
+    date: Date.now(),
+    isRead: true,
+  });
 }
 
 /** Returns a teacher's own comment templates. */
-const commentsOf = ({ school, asker }: Call) => school.feature(`comments-${asker}`, () => ({
-  last: 100,
-  catalog: [{ id: 1, title: '课堂表现', template: [{ id: 11, text: '上课积极举手，回答问题声音响亮。' }, { id: 12, text: '这周听讲更专心了，继续保持。' }] }],
-}));
+const commentsOf = ({ school, asker }: Call) =>
+  school.feature(`comments-${asker}`, () => ({
+    last: 100,
+    catalog: [
+      {
+        id: 1,
+        title: '课堂表现',
+        template: [
+          { id: 11, text: '上课积极举手，回答问题声音响亮。' },
+          { id: 12, text: '这周听讲更专心了，继续保持。' },
+        ],
+      },
+    ],
+  }));
 
 export const routes: Routes = {
-  'dsapi/appraise/catalogList': teacherRoute((_uid, call): Reply<typeof categoryList> => ({ data: { catalog: commentsOf(call).catalog } })),
+  'dsapi/appraise/catalogList': teacherRoute(
+    (_uid, call): Reply<typeof categoryList> => ({ data: { catalog: commentsOf(call).catalog } }),
+  ),
   'dsapi/appraise/addCatalog': teacherRoute((_uid, call) => {
     const comments = commentsOf(call);
     comments.catalog.push({ id: ++comments.last, title: call.params.catalog, template: [] });
@@ -93,26 +146,42 @@ export const routes: Routes = {
   }),
   'dsapi/appraise/addTemplate': teacherRoute((_uid, call) => {
     const comments = commentsOf(call);
-    comments.catalog.find(({ id }) => id === Number(call.params.catelogId))?.template.push({ id: ++comments.last, text: call.params.text });
+    comments.catalog
+      .find(({ id }) => id === Number(call.params.catelogId))
+      ?.template.push({ id: ++comments.last, text: call.params.text });
     return {};
   }),
   'dsapi/appraise/delTemplate': teacherRoute((_uid, call) => {
-    for (const one of commentsOf(call).catalog) one.template = one.template.filter(({ id }) => id !== Number(call.params.templateID));
+    for (const one of commentsOf(call).catalog)
+      one.template = one.template.filter(({ id }) => id !== Number(call.params.templateID));
     return {};
   }),
 
-  'dsapi/appraise/sendList': schoolRoute((_uid, call): Reply<typeof sentList> => (call.person === 'teacher' ? sentBy(call) : {
-    data: {
-      list: page(appraisalsOf(call, 'parent'), call.params).map(({ id, date, text, teacher, others = [] }) =>
-        ({ id, date, text, opposite: [teacher, ...others].map(nameOf) })),
-    },
-  })),
+  'dsapi/appraise/sendList': schoolRoute(
+    (_uid, call): Reply<typeof sentList> =>
+      call.person === 'teacher'
+        ? sentBy(call)
+        : {
+            data: {
+              list: page(appraisalsOf(call, 'parent'), call.params).map(({ id, date, text, teacher, others = [] }) => ({
+                id,
+                date,
+                text,
+                opposite: [teacher, ...others].map(nameOf),
+              })),
+            },
+          },
+  ),
 
   'dsapi/appraise/recieptionList': schoolRoute((_uid, call): Reply<typeof receivedList> => {
     if (call.person === 'teacher') return receivedBy(call);
     const list = page(appraisalsOf(call, 'teacher'), call.params);
     for (const one of list) one.isRead = true;
-    return { data: { list: list.map(({ id, date, text, teacher }) => ({ recordId: id, date, text, opposite: nameOf(teacher) })) } };
+    return {
+      data: {
+        list: list.map(({ id, date, text, teacher }) => ({ recordId: id, date, text, opposite: nameOf(teacher) })),
+      },
+    };
   }),
 
   'dsapi/appraise/delSend': schoolRoute((_uid, call) => remove(call, Number(call.params.id))),
@@ -125,11 +194,16 @@ export const routes: Routes = {
   }),
 
   'dsapi/class/getClassTeacher': {
-    on: 'classroom', for: 'pupil',
+    on: 'classroom',
+    for: 'pupil',
     answer: ({ asker }): Reply<typeof teacherList> => ({
       data: {
         class: classesOf(asker).map(({ id, name, timetable }) => ({
-          id, name, teacher: timetable.map(({ teacher }) => teacherWith(teacher)).map(({ uid, name: teacherName, subject }) => ({ id: uid, name: teacherName, subject })),
+          id,
+          name,
+          teacher: timetable
+            .map(({ teacher }) => teacherWith(teacher))
+            .map(({ uid, name: teacherName, subject }) => ({ id: uid, name: teacherName, subject })),
         })),
       },
     }),

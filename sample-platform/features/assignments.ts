@@ -34,12 +34,24 @@ const nextID = (school: School) => {
 
 function itemOf(school: School, id: number, work: Work, homework: Omit<Homework, 'items'>): HomeworkItem {
   const [kind, resource] = [Number(work.resourceType), resourceWith(work.resourceType, work.contentID)];
-  const item = { id, kind: kind as ItemKind, title: work.name, url: work.url ?? resource?.url, thumb: work.thumb ?? resource?.thumb };
+  const item = {
+    id,
+    kind: kind as ItemKind,
+    title: work.name,
+    url: work.url ?? resource?.url,
+    thumb: work.thumb ?? resource?.thumb,
+  };
   const onePaper = kind === ItemKind.paper ? paperWith(school, work.examID ?? work.contentID) : undefined;
   if (!onePaper) return item;
   const { classID, given, due } = homework;
   const sitting: Sitting = {
-    id, scene: Scene.homework, classID, title: work.name, paper: onePaper, given, due,
+    id,
+    scene: Scene.homework,
+    classID,
+    title: work.name,
+    paper: onePaper,
+    given,
+    due,
     open: Object.fromEntries(classWith(classID)!.pupils.map((uid) => [uid, 'new'])),
   };
   school.sittings.set(id, sitting);
@@ -59,22 +71,42 @@ export const routes: Routes = {
   'teachingV3/homework/assign': teacherRoute((uid, { school, params: { data } }) => {
     const works = listed<Work>(data.worklist);
     // Simplification: homework for a group goes to its whole class.
-    const classIDs = [...new Set([...wholeNumbers(data.class), ...wholeNumbers(data.group)].map((id) => classWith(id)?.id).filter((id) => id !== undefined))];
+    const classIDs = [
+      ...new Set(
+        [...wholeNumbers(data.class), ...wholeNumbers(data.group)]
+          .map((id) => classWith(id)?.id)
+          .filter((id) => id !== undefined),
+      ),
+    ];
     if (!works.length || !classIDs.length) return { status: 1, msg: '请选择作业内容和对象' };
-    const textbook = textbooks.find(({ id, chapters }) => id === Number(data.tagid)
-      || chapters.some((chapter) => [chapter, ...chapter.sections].some((one) => one.id === Number(data.tagid))));
+    const textbook = textbooks.find(
+      ({ id, chapters }) =>
+        id === Number(data.tagid) ||
+        chapters.some((chapter) => [chapter, ...chapter.sections].some((one) => one.id === Number(data.tagid))),
+    );
     for (const classID of classIDs) {
       const parts: [Homework['kind'], Work[]][] = [
-        ['afterClass', works.filter(({ type }) => Number(type ?? 0) !== 1)], ['preview', works.filter(({ type }) => Number(type) === 1)],
+        ['afterClass', works.filter(({ type }) => Number(type ?? 0) !== 1)],
+        ['preview', works.filter(({ type }) => Number(type) === 1)],
       ];
       for (const [kind, worksOfKind] of parts.filter(([, list]) => list.length)) {
         const id = nextID(school);
         const homework: Omit<Homework, 'items'> = {
-          id, classID, kind, subject: (textbook?.subject ?? 2) as SubjectID, teacher: uid, title: data.name, given: Date.now(), due: Number(data.date),
+          id,
+          classID,
+          kind,
+          subject: (textbook?.subject ?? 2) as SubjectID,
+          teacher: uid,
+          title: data.name,
+          given: Date.now(),
+          due: Number(data.date),
           description: (kind === 'preview' ? data.descriptionPreview : data.description) ?? '',
           unfinished: Object.fromEntries(classWith(classID)!.pupils.map((pupil) => [pupil, 'new'])),
         };
-        school.homework.push({ ...homework, items: worksOfKind.map((work, index) => itemOf(school, id * 10 + index, work, homework)) });
+        school.homework.push({
+          ...homework,
+          items: worksOfKind.map((work, index) => itemOf(school, id * 10 + index, work, homework)),
+        });
       }
     }
     school.homework.sort((one, other) => other.due - one.due);

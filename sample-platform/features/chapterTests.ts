@@ -1,4 +1,11 @@
-import type { bookVersions, chapterTests, finishedTotals, newTest, testSubjects, testSurvey } from '@/apps/dremo/chapterTests/api';
+import type {
+  bookVersions,
+  chapterTests,
+  finishedTotals,
+  newTest,
+  testSubjects,
+  testSurvey,
+} from '@/apps/dremo/chapterTests/api';
 import { testRecord, testWith, waitsForScores } from '../school/academyTests';
 import { learningOf, pointsFor } from '../school/learning';
 import { listedPaper, PaperKind } from '../school/paperList';
@@ -16,32 +23,58 @@ const bookWith = (chapter: number) => textbooks.find(({ chapters }) => chapters.
 const takenIn = ({ school, asker }: Call, chapter: number) =>
   learningOf(school.learning, asker).evaluations.filter(({ paper }) => chapterOf(paper.id) === chapter);
 
-function testOf(call: Call, { id, title, sections }: Chapter, { subject, gradeID }: Textbook, turn = takenIn(call, id).length) {
-  return madeFor(call, testID(id, turn), `${title} 同步测试`, turn, () => practise(gradeID, subject, sections[0]!.title, turn, 5), subject);
+function testOf(
+  call: Call,
+  { id, title, sections }: Chapter,
+  { subject, gradeID }: Textbook,
+  turn = takenIn(call, id).length,
+) {
+  return madeFor(
+    call,
+    testID(id, turn),
+    `${title} 同步测试`,
+    turn,
+    () => practise(gradeID, subject, sections[0]!.title, turn, 5),
+    subject,
+  );
 }
 
 const schoolTypeOf = (gradeID: number) => (gradeID <= 6 ? 1 : gradeID <= 9 ? 2 : 3);
 
-const subjectsFor = (schoolType: unknown) => (subjectsOfSchool[Number(schoolType)] ?? []).map((subjectID) => ({ subjectID, subject: subjects[subjectID] }));
+const subjectsFor = (schoolType: unknown) =>
+  (subjectsOfSchool[Number(schoolType)] ?? []).map((subjectID) => ({ subjectID, subject: subjects[subjectID] }));
 
 const booksOf = (subject: unknown, schoolType: unknown) =>
   textbooks.filter((book) => book.subject === Number(subject) && schoolTypeOf(book.gradeID) === Number(schoolType));
 
-const chosenBooks = ({ school, asker }: Call) => school.feature(`testBooks-${asker}`, () => ({} as Record<string, number>));
+const chosenBooks = ({ school, asker }: Call) =>
+  school.feature(`testBooks-${asker}`, () => ({}) as Record<string, number>);
 
 /** Routes for the tests on textbook chapters, which a pupil can repeat with new questions. */
 export const routes: Routes = {
   'selvo/SyncEvaluation/getSyncEvalSurvey': {
     for: 'pupil',
-    answer: ({ params }): Reply<typeof testSubjects> =>
-      ({ data: { subjects: subjectsFor(params.schType).filter(({ subjectID }) => booksOf(subjectID, params.schType).length) } }),
+    answer: ({ params }): Reply<typeof testSubjects> => ({
+      data: {
+        subjects: subjectsFor(params.schType).filter(({ subjectID }) => booksOf(subjectID, params.schType).length),
+      },
+    }),
   },
 
   'selvo/evaluation/getAnswerExamSubjectFinishTotal': {
     for: 'pupil',
     answer({ school, asker, params }): Reply<typeof finishedTotals> {
-      const done = learningOf(school.learning, asker).papers.filter(({ paper, state }) => !state && listedPaper(paper.id)?.kind !== PaperKind.printed);
-      return { data: { list: subjectsFor(params.schoolTypeID).map((one) => ({ ...one, total: done.filter(({ paper }) => paper.subject === one.subjectID).length })) } };
+      const done = learningOf(school.learning, asker).papers.filter(
+        ({ paper, state }) => !state && listedPaper(paper.id)?.kind !== PaperKind.printed,
+      );
+      return {
+        data: {
+          list: subjectsFor(params.schoolTypeID).map((one) => ({
+            ...one,
+            total: done.filter(({ paper }) => paper.subject === one.subjectID).length,
+          })),
+        },
+      };
     },
   },
 
@@ -56,13 +89,20 @@ export const routes: Routes = {
       if (!book) return { data: { subject, list: [] } };
       return {
         data: {
-          subject, versionName: '人教版', textbookName: book.title,
+          subject,
+          versionName: '人教版',
+          textbookName: book.title,
           list: book.chapters.map((chapter) => {
             const [last] = takenIn(call, chapter.id);
             return {
-              tagID: chapter.id, name: chapter.title, examID: last?.paper.id ?? testOf(call, chapter, book).id, status: Number(Boolean(last)),
+              tagID: chapter.id,
+              name: chapter.title,
+              examID: last?.paper.id ?? testOf(call, chapter, book).id,
+              status: Number(Boolean(last)),
               ...(last && {
-                aeid: last.aeid, score: pointsFor(last.scoreRate, last.paper), needToSelf: Number(waitsForScores(testRecord({ child: call.asker, test: last }))),
+                aeid: last.aeid,
+                score: pointsFor(last.scoreRate, last.paper),
+                needToSelf: Number(waitsForScores(testRecord({ child: call.asker, test: last }))),
               }),
             };
           }),
@@ -76,7 +116,8 @@ export const routes: Routes = {
     answer: ({ params }): Reply<typeof bookVersions> => ({
       data: {
         list: ['人教版', '浙教版'].map((versionName, index) => ({
-          versionID: index + 1, versionName,
+          versionID: index + 1,
+          versionName,
           textbooks: booksOf(params.subjectID, params.schType).map(({ id, title }) => ({ id, name: title, cover: '' })),
         })),
       },
@@ -101,7 +142,12 @@ export const routes: Routes = {
       const chapter = book?.chapters.find(({ id }) => id === chapterID);
       if (chapter) return { data: { examID: testOf(call, chapter, book!).id } };
       if (!last) return { status: 1, msg: '这份测试不能重做' };
-      return { data: { examID: madeFor(call, last.aeid * 10, last.paper.title, 0, () => exercisesIn(last.paper), last.paper.subject).id } };
+      return {
+        data: {
+          examID: madeFor(call, last.aeid * 10, last.paper.title, 0, () => exercisesIn(last.paper), last.paper.subject)
+            .id,
+        },
+      };
     },
   },
 
@@ -115,7 +161,11 @@ export const routes: Routes = {
       const test = testOf(call, chapter, book!, examID % 100);
       return {
         data: {
-          name: test.title, exerciseTotal: exercisesIn(test).length, score: test.score, doneTotal: 1286, avgScore: Math.round(test.score * 0.72),
+          name: test.title,
+          exerciseTotal: exercisesIn(test).length,
+          score: test.score,
+          doneTotal: 1286,
+          avgScore: Math.round(test.score * 0.72),
           tags: chapter.sections.map(({ title }) => ({ name: title })),
         },
       };

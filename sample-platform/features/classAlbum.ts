@@ -11,7 +11,13 @@ export const routes: Routes = {
     return {
       data: {
         total: albums.length,
-        list: page(albums, part(params)).map(({ id, name, photos, created }) => ({ id, name, photoNum: photos.length, create: created, cover: photos[0] })),
+        list: page(albums, part(params)).map(({ id, name, photos, created }) => ({
+          id,
+          name,
+          photoNum: photos.length,
+          create: created,
+          cover: photos[0],
+        })),
       },
     };
   }),
@@ -19,9 +25,21 @@ export const routes: Routes = {
     const album = school.albums.find(({ id }) => id === Number(params.albumID));
     if (!album) return { status: 1, msg: '相册不存在' };
     const { name, photos, created } = album;
-    return { data: { total: photos.length, title: name, create: created, list: page(photos, part(params)).map((url) => ({ url })) } };
+    return {
+      data: {
+        total: photos.length,
+        title: name,
+        create: created,
+        list: page(photos, part(params)).map((url) => ({ url })),
+      },
+    };
   }),
-  'dsapi/album/getTimeLine': classroomRoute((_uid, { school, params }): Reply<typeof timeLine> => ({
-    data: page(school.albums.filter(({ classID }) => classID === Number(params.classID)), params).map(({ created, photos }) => ({ date: created, photos })),
-  })),
+  'dsapi/album/getTimeLine': classroomRoute(
+    (_uid, { school, params }): Reply<typeof timeLine> => ({
+      data: page(
+        school.albums.filter(({ classID }) => classID === Number(params.classID)),
+        params,
+      ).map(({ created, photos }) => ({ date: created, photos })),
+    }),
+  ),
 };

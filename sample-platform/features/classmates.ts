@@ -21,15 +21,29 @@ export const routes: Routes = {
   'dsapi2/exam/classItemAnswers': classroomRoute((uid, { school, params }): Reply<typeof mateAnswers> => {
     const { aexids } = likesOf(school);
     const own = classesOf(uid).map(({ id }) => id);
-    const sitting = [...school.sittings.values()].find(({ paper, classID }) => own.includes(classID) && paper.id === Number(params.examID));
-    const answers = !sitting ? [] : classRecords(school, sitting).filter(({ pupil }) => pupil.uid !== uid).flatMap(({ pupil, submitted = 0, answers: all }) =>
-      all.filter(({ item }) => item.id === Number(params.itemID)).map(({ aexid, texts, item }) => {
-        const isLike = aexids.includes(aexid);
-        return {
-          at: submitted, aexid, uname: pupil.name, portraits: pupil.portrait, isLike: Number(isLike), likeNum: aexid % 7 + Number(isLike),
-          question: texts.map((myAnswer, index) => ({ id: item.questions[index]?.id, myAnswer })),
-        };
-      }));
+    const sitting = [...school.sittings.values()].find(
+      ({ paper, classID }) => own.includes(classID) && paper.id === Number(params.examID),
+    );
+    const answers = !sitting
+      ? []
+      : classRecords(school, sitting)
+          .filter(({ pupil }) => pupil.uid !== uid)
+          .flatMap(({ pupil, submitted = 0, answers: all }) =>
+            all
+              .filter(({ item }) => item.id === Number(params.itemID))
+              .map(({ aexid, texts, item }) => {
+                const isLike = aexids.includes(aexid);
+                return {
+                  at: submitted,
+                  aexid,
+                  uname: pupil.name,
+                  portraits: pupil.portrait,
+                  isLike: Number(isLike),
+                  likeNum: (aexid % 7) + Number(isLike),
+                  question: texts.map((myAnswer, index) => ({ id: item.questions[index]?.id, myAnswer })),
+                };
+              }),
+          );
     return { data: page(answers.sort(orders[Number(params.order)]), { ...params, len: 10 }) };
   }),
 

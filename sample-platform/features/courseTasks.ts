@@ -11,7 +11,8 @@ const targets = [
 ];
 
 /** Returns the part of the course that the pupil has chosen to study. */
-export const targetOf = ({ school, asker }: Call) => school.feature(`courseTarget-${asker}`, () => ({ part: parts.basics as number }));
+export const targetOf = ({ school, asker }: Call) =>
+  school.feature(`courseTarget-${asker}`, () => ({ part: parts.basics as number }));
 
 const states = { [Progress.open]: 0, [Progress.mastered]: 1, [Progress.running]: 2 };
 
@@ -26,14 +27,21 @@ export function strengthenedIn(call: Call, { isReached }: ReviewUnit, { tagID, t
 }
 
 const rateOf = (results: ({ scoreRate: number } | undefined)[]) =>
-  (results.length ? Math.round(results.reduce((sum, result) => sum + (result?.scoreRate ?? 0), 0) / results.length) : 0);
+  results.length ? Math.round(results.reduce((sum, result) => sum + (result?.scoreRate ?? 0), 0) / results.length) : 0;
 const awardFor = (rate: number) => Math.min(5, Math.floor(rate / 18));
 
 function achievementOf(call: Call, unit: ReviewUnit) {
-  const stage = (results: Parameters<typeof rateOf>[0]) => ({ scoreRate: rateOf(results), award: awardFor(rateOf(results)) });
+  const stage = (results: Parameters<typeof rateOf>[0]) => ({
+    scoreRate: rateOf(results),
+    award: awardFor(rateOf(results)),
+  });
   return {
-    title: unit.title, award: awardFor(unit.synthesis?.scoreRate ?? 0), profile: unit.assessment, synthesis: unit.synthesis,
-    base: stage(unit.sections.map(({ diagnosis }) => diagnosis)), enhance: stage(unit.sections.map((section) => strengthenedIn(call, unit, section))),
+    title: unit.title,
+    award: awardFor(unit.synthesis?.scoreRate ?? 0),
+    profile: unit.assessment,
+    synthesis: unit.synthesis,
+    base: stage(unit.sections.map(({ diagnosis }) => diagnosis)),
+    enhance: stage(unit.sections.map((section) => strengthenedIn(call, unit, section))),
   };
 }
 
@@ -41,11 +49,19 @@ const stageResults = (resultIn: typeof strengthenedIn): Route => ({
   for: 'pupil',
   answer(call): Reply<typeof stageAchievement> {
     const unit = unitOf(call, Number(call.params.scheduleID));
-    const sections = unit?.sections.map((section) => ({ section, result: resultIn(call, unit, section) })).filter(({ result }) => result) ?? [];
+    const sections =
+      unit?.sections
+        .map((section) => ({ section, result: resultIn(call, unit, section) }))
+        .filter(({ result }) => result) ?? [];
     return {
       data: {
         scoreRate: sections.length ? rateOf(sections.map(({ result }) => result)) : undefined,
-        record: sections.map(({ section: { tagID, title }, result }) => ({ tagID, title, aeid: result!.aeid, scoreRate: result!.scoreRate })),
+        record: sections.map(({ section: { tagID, title }, result }) => ({
+          tagID,
+          title,
+          aeid: result!.aeid,
+          scoreRate: result!.scoreRate,
+        })),
       },
     };
   },
@@ -64,7 +80,9 @@ export const routes: Routes = {
   'selvo/task/targetList': {
     for: 'pupil',
     answer: (call): Reply<typeof targetList> => ({
-      data: { textbook: targets.map((target) => ({ ...target, current: Number(target.scheduleID === targetOf(call).part) })) },
+      data: {
+        textbook: targets.map((target) => ({ ...target, current: Number(target.scheduleID === targetOf(call).part) })),
+      },
     }),
   },
   'selvo/task/setTarget': {
@@ -79,8 +97,11 @@ export const routes: Routes = {
     answer: (call): Reply<typeof chapterList> => ({
       data: {
         title: targets.find(({ scheduleID }) => scheduleID === targetOf(call).part)?.name,
-        chapterList: unitsOf(call, targetOf(call).part).map(({ scheduleID, title, progress, isReached }) =>
-          ({ scheduleID, title, status: isReached ? 1 : states[progress] })),
+        chapterList: unitsOf(call, targetOf(call).part).map(({ scheduleID, title, progress, isReached }) => ({
+          scheduleID,
+          title,
+          status: isReached ? 1 : states[progress],
+        })),
       },
     }),
   },
@@ -92,8 +113,12 @@ export const routes: Routes = {
       const { scoreRate, rank } = unit.assessment;
       return {
         data: {
-          title: unit.title, scoreRate, rank,
-          weak: unit.sections.filter(({ progress }) => progress !== Progress.mastered).map(({ tagID, title, diagnosis }) => ({ tagID, title, scoreRate: diagnosis?.scoreRate })),
+          title: unit.title,
+          scoreRate,
+          rank,
+          weak: unit.sections
+            .filter(({ progress }) => progress !== Progress.mastered)
+            .map(({ tagID, title, diagnosis }) => ({ tagID, title, scoreRate: diagnosis?.scoreRate })),
         },
       };
     },
@@ -109,8 +134,12 @@ export const routes: Routes = {
     for: 'pupil',
     answer: (call): Reply<typeof achievementList> => ({
       data: {
-        list: unitsOf(call, targetOf(call).part).map((unit) =>
-          ({ scheduleID: unit.scheduleID, title: unit.title, status: Number(unit.isReached), award: unit.isReached ? achievementOf(call, unit).award : 0 })),
+        list: unitsOf(call, targetOf(call).part).map((unit) => ({
+          scheduleID: unit.scheduleID,
+          title: unit.title,
+          status: Number(unit.isReached),
+          award: unit.isReached ? achievementOf(call, unit).award : 0,
+        })),
       },
     }),
   },

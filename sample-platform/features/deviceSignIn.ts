@@ -12,11 +12,17 @@ const grant = (code: string, data = {}) => (code.endsWith('old') ? { status: 1, 
 export const routes: Routes = {
   'esapi/scanLogin/mobileScanCode': schoolRoute(() => ({})),
   'esapi/scanLogin/mobileConfirmLogin': schoolRoute((_uid, { params }) => grant(params.code)),
-  'esapi/instrument/signinAuth': teacherRoute((_uid, { params }) => grant(params.qrcode, { type: /exam_/i.test(params.qrcode) ? 2 : 1 })),
+  'esapi/instrument/signinAuth': teacherRoute((_uid, { params }) =>
+    grant(params.qrcode, { type: /exam_/i.test(params.qrcode) ? 2 : 1 }),
+  ),
   'esapi/instrument/setObject': teacherRoute(() => ({})),
   'esapi/class/getExaminationList': teacherRoute((uid, { school, params }): Reply<typeof examList> => {
     const exams = school.exams.filter(({ classID }) => classesTaughtBy(uid).some(({ id }) => id === classID));
-    return { data: { list: page(exams, params).map(({ id, title, begin, grade }) => ({ id, title, begin, grade, type: '校考' })) } };
+    return {
+      data: {
+        list: page(exams, params).map(({ id, title, begin, grade }) => ({ id, title, begin, grade, type: '校考' })),
+      },
+    };
   }),
   'esapi/class/getExaminationRecord': teacherRoute((_uid, { school, params }): Reply<typeof scanSubjects> => {
     const exam = school.exams.find(({ id }) => id === Number(params.examinationID));
@@ -24,8 +30,14 @@ export const routes: Routes = {
     return {
       data: exam && {
         list: exam.subjects.map(({ id, subject, sitting: { paper }, phase }) => ({
-          id, subject: subjects[subject], submitStatus: phase === 'over' ? 2 : 1, examTitle: paper.title, exerciseNum: itemsIn(paper).length,
-          examScore: paper.score, submitNum: phase === 'over' ? studentNum - 2 : 0, studentNum,
+          id,
+          subject: subjects[subject],
+          submitStatus: phase === 'over' ? 2 : 1,
+          examTitle: paper.title,
+          exerciseNum: itemsIn(paper).length,
+          examScore: paper.score,
+          submitNum: phase === 'over' ? studentNum - 2 : 0,
+          studentNum,
         })),
       },
     };

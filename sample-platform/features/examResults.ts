@@ -16,8 +16,13 @@ export const routes: Routes = {
     const { id, name } = classWith(sitting.classID)!;
     return {
       data: {
-        examScore: sitting.paper.score, classes: [{ id, title: name, classNumber: 3 }],
-        result: classRecords(school, sitting).map((record) => ({ uid: record.pupil.uid, classID: id, score: scoreOfRecord(record) })),
+        examScore: sitting.paper.score,
+        classes: [{ id, title: name, classNumber: 3 }],
+        result: classRecords(school, sitting).map((record) => ({
+          uid: record.pupil.uid,
+          classID: id,
+          score: scoreOfRecord(record),
+        })),
       },
     };
   }),
@@ -29,7 +34,15 @@ export const routes: Routes = {
     return {
       data: {
         rates: itemsIn(sitting.paper).map(({ exercise, item }) => ({
-          itemID: item.id, exerciseID: exercise.id, rate: Math.round(meanRate(records.flatMap(({ answers }) => answers.filter((one) => one.item.id === item.id)), item.score, records.length)),
+          itemID: item.id,
+          exerciseID: exercise.id,
+          rate: Math.round(
+            meanRate(
+              records.flatMap(({ answers }) => answers.filter((one) => one.item.id === item.id)),
+              item.score,
+              records.length,
+            ),
+          ),
         })),
       },
     };
@@ -37,12 +50,31 @@ export const routes: Routes = {
 
   'tms/exam/getExam': teacherRoute((_uid, { school, params }): Reply<typeof examPaper> => {
     const paper = [...school.sittings.values()].find((one) => one.paper.id === Number(params.examID))?.paper;
-    return { data: { topic: paper && [{ exercises: exercisesIn(paper).map(({ items }) => ({ item: items.map(({ id }) => ({ exerciseItemID: id })) })) }] } };
+    return {
+      data: {
+        topic: paper && [
+          {
+            exercises: exercisesIn(paper).map(({ items }) => ({
+              item: items.map(({ id }) => ({ exerciseItemID: id })),
+            })),
+          },
+        ],
+      },
+    };
   }),
 
   'tms/exam/getExaminationUserList': teacherRoute((_uid, { school, params }): Reply<typeof examineeList> => {
     const own = classWith(school.exams.find(({ id }) => id === Number(params.examinationID))?.classID ?? 0);
-    return { data: { list: own?.pupils.map((uid) => ({ id: uid, name: pupilWith(uid)!.name, class: own.name, examNo: examNoOf(uid) })) } };
+    return {
+      data: {
+        list: own?.pupils.map((uid) => ({
+          id: uid,
+          name: pupilWith(uid)!.name,
+          class: own.name,
+          examNo: examNoOf(uid),
+        })),
+      },
+    };
   }),
 
   'tms/exercise/exerciseDetail': teacherRoute((_uid, { school, params }) => {

@@ -13,7 +13,20 @@ import { accountOf, childOf, parentOf } from './account';
 import { areaName } from './places';
 import { codeProblem, decrypt } from './signIn';
 
-const grades = ['一年级', '二年级', '三年级', '四年级', '五年级', '六年级', '初一', '初二', '初三', '高一', '高二', '高三'];
+const grades = [
+  '一年级',
+  '二年级',
+  '三年级',
+  '四年级',
+  '五年级',
+  '六年级',
+  '初一',
+  '初二',
+  '初三',
+  '高一',
+  '高二',
+  '高三',
+];
 const streams = ['', '理科', '文科', '综合'];
 
 /** Returns the fields of a school grade, with the stream (such as "文科") for senior grades. */
@@ -21,8 +34,11 @@ function gradeOf(gradeID: unknown, stream: unknown) {
   const grade = Number(gradeID);
   const subSubjectID = grade > 9 ? Number(stream) || 0 : 0;
   return {
-    gradeID: grade, gradeName: grades[grade - 1] ?? '', schoolTypeID: 1 + Number(grade > 6) + Number(grade > 9),
-    subSubjectID, subSubject: streams[subSubjectID],
+    gradeID: grade,
+    gradeName: grades[grade - 1] ?? '',
+    schoolTypeID: 1 + Number(grade > 6) + Number(grade > 9),
+    subSubjectID,
+    subSubject: streams[subSubjectID],
   };
 }
 
@@ -42,7 +58,11 @@ function relate(call: Call): Reply {
   if (holder === parent) return { status: 4, msg: '该孩子已经与您关联' };
   if (holder && Number(verifyStatus) === 1) {
     const { phone, email, account: paccount } = holder;
-    return { status: 25, msg: '该孩子已经关联了家长', data: { stuRealName: child.name, ...(phone && { phone }), ...(email && { email }), paccount } };
+    return {
+      status: 25,
+      msg: '该孩子已经关联了家长',
+      data: { stuRealName: child.name, ...(phone && { phone }), ...(email && { email }), paccount },
+    };
   }
   return bind(parent, child);
 }
@@ -61,7 +81,15 @@ function relateChild(call: Call): Reply<typeof createdChild> & Reply<typeof chil
   const { school } = call;
   const uid = Math.max(...school.children.map((child) => child.uid)) + 1;
   const child: SampleChild = {
-    uid, name, account: `marevo${uid}`, sex: Number(sex), areaID, school: '', class: '', phone, ...gradeOf(gradeID, peopleSub),
+    uid,
+    name,
+    account: `marevo${uid}`,
+    sex: Number(sex),
+    areaID,
+    school: '',
+    class: '',
+    phone,
+    ...gradeOf(gradeID, peopleSub),
   };
   school.children.push(child);
   bind(parentOf(call), child);
@@ -70,7 +98,9 @@ function relateChild(call: Call): Reply<typeof createdChild> & Reply<typeof chil
 
 function perfectChild(call: Call): Reply<typeof completion> {
   const { childID, sex, name, gradeID, areaID, peopleSub } = call.params;
-  const child = call.school.children.find(({ uid }) => uid === Number(childID) && parentOf(call).children.includes(uid));
+  const child = call.school.children.find(
+    ({ uid }) => uid === Number(childID) && parentOf(call).children.includes(uid),
+  );
   if (!child) return { status: 1, msg: '没有找到该孩子' };
   const grade = gradeOf(gradeID, peopleSub);
   Object.assign(child, { name, sex: Number(sex), areaID, ...grade });
@@ -82,13 +112,14 @@ function perfectChild(call: Call): Reply<typeof completion> {
  * binding request is sent, the sample child accepts it. The same time after a user's own code is issued, a simulated user scans
  * it.
  */
-const codesOf = (school: School) => school.feature('bindingCodes', () => ({
-  last: 0,
-  /** The QR codes issued to users, by code. `at` is the time of issue; the flags record the owner's response to the simulated scan. */
-  issued: {} as Record<string, { at: number; isAnswered?: boolean; isAccepted?: boolean }>,
-  /** The time at which a parent sent the sample child a binding request, or 0. */
-  askedAt: 0,
-}));
+const codesOf = (school: School) =>
+  school.feature('bindingCodes', () => ({
+    last: 0,
+    /** The QR codes issued to users, by code. `at` is the time of issue; the flags record the owner's response to the simulated scan. */
+    issued: {} as Record<string, { at: number; isAnswered?: boolean; isAccepted?: boolean }>,
+    /** The time at which a parent sent the sample child a binding request, or 0. */
+    askedAt: 0,
+  }));
 
 const answerTime = 4000;
 const childBehindCode = 2010;
@@ -108,7 +139,10 @@ function askChild({ school, params }: Call): Reply {
 }
 
 function checkCode(call: Call): Reply<typeof codeState> {
-  const { school, params: { code } } = call;
+  const {
+    school,
+    params: { code },
+  } = call;
   const { issued, askedAt } = codesOf(school);
   const own = issued[code];
   if (own) {
@@ -124,7 +158,10 @@ function checkCode(call: Call): Reply<typeof codeState> {
 }
 
 export const routes: Routes = {
-  'selvo/user/relate': { for: ['parent', 'pupil'], answer: (call) => (call.person === 'parent' ? relate(call) : relateParent(call)) },
+  'selvo/user/relate': {
+    for: ['parent', 'pupil'],
+    answer: (call) => (call.person === 'parent' ? relate(call) : relateParent(call)),
+  },
   'selvo/user/relateChild': { for: 'parent', answer: relateChild },
   'parents/user/perfectChild': { for: 'parent', answer: perfectChild },
   'selvo/user/unrelate': {

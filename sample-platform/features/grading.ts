@@ -8,12 +8,16 @@ import type { Call, Reply, Routes } from '../types';
 import { exerciseDetail } from './questions';
 
 const pileOf = (school: School, { assignmentItemID, scanExamID }: Call['params']) =>
-  (assignmentItemID ? school.sittings.get(Number(assignmentItemID)) : school.classTests.find(({ id }) => id === Number(scanExamID))?.sitting);
+  assignmentItemID
+    ? school.sittings.get(Number(assignmentItemID))
+    : school.classTests.find(({ id }) => id === Number(scanExamID))?.sitting;
 
 const isWritten = ({ items }: Exercise) => items.some(({ options }) => !options.length);
 
 const waits = ({ answers }: AnswerRecord, exercise: Exercise) =>
-  answers.some((answer) => answer.exercise.id === exercise.id && !answer.item.options.length && answer.score === undefined);
+  answers.some(
+    (answer) => answer.exercise.id === exercise.id && !answer.item.options.length && answer.score === undefined,
+  );
 
 const gone = { status: 1, msg: '学生的答案已不存在' };
 
@@ -21,10 +25,13 @@ const gone = { status: 1, msg: '学生的答案已不存在' };
  * Creates a teacher's route that changes a pupil's stored answer. `id` is the name
  * of the request parameter that holds the answer's `aexid`.
  */
-const onAnswer = (id: string, change: (answer: NonNullable<ReturnType<typeof answerWith>>['answer'], params: Call['params']) => Reply | void) =>
+const onAnswer = (
+  id: string,
+  change: (answer: NonNullable<ReturnType<typeof answerWith>>['answer'], params: Call['params']) => Reply | void,
+) =>
   teacherRoute((_uid, { school, params }) => {
     const found = answerWith(school, Number(params[id]));
-    return found ? change(found.answer, params) ?? {} : gone;
+    return found ? (change(found.answer, params) ?? {}) : gone;
   });
 
 const score = onAnswer('aexid', (answer, { score: given }) => {
@@ -39,10 +46,20 @@ export const routes: Routes = {
     const records = classRecords(school, sitting);
     return {
       data: {
-        exercises: exercisesIn(sitting.paper).flatMap((exercise, position) => (isWritten(exercise) ? [{
-          eid: exercise.id, number: position + 1, exerNo: String(numberIn(sitting.paper, exercise.id)), exerciseType: exercise.type,
-          finish: records.filter((record) => !waits(record, exercise)).length, submitNum: records.length,
-        }] : [])),
+        exercises: exercisesIn(sitting.paper).flatMap((exercise, position) =>
+          isWritten(exercise)
+            ? [
+                {
+                  eid: exercise.id,
+                  number: position + 1,
+                  exerNo: String(numberIn(sitting.paper, exercise.id)),
+                  exerciseType: exercise.type,
+                  finish: records.filter((record) => !waits(record, exercise)).length,
+                  submitNum: records.length,
+                },
+              ]
+            : [],
+        ),
       },
     };
   }),
@@ -54,17 +71,26 @@ export const routes: Routes = {
     const number = exercisesIn(sitting.paper).findIndex(({ id }) => id === exercise.id) + 1;
     return {
       data: {
-        exerNo: String(numberIn(sitting.paper, exercise.id)), number, exercise: { ...exerciseDetail(exercise), aliasname: typeNames[exercise.type] },
-        situation: classRecords(school, sitting).sort((one, other) => one.pupil.no - other.pupil.no).map(({ pupil, answers }) => ({
-          uname: pupil.name,
-          item: exercise.items.map((item, index) => {
-            const answer = answers.find((one) => one.item.id === item.id);
-            return {
-              aexid: answer?.aexid, num: String(index + 1), itemScore: item.score, answer: answer?.texts.filter(Boolean).join('；'),
-              optionID: answer?.options[0], ...(item.options.length ? { score: answer?.score } : { tscore: answer?.score }), answerComment: answer?.comment,
-            };
-          }),
-        })),
+        exerNo: String(numberIn(sitting.paper, exercise.id)),
+        number,
+        exercise: { ...exerciseDetail(exercise), aliasname: typeNames[exercise.type] },
+        situation: classRecords(school, sitting)
+          .sort((one, other) => one.pupil.no - other.pupil.no)
+          .map(({ pupil, answers }) => ({
+            uname: pupil.name,
+            item: exercise.items.map((item, index) => {
+              const answer = answers.find((one) => one.item.id === item.id);
+              return {
+                aexid: answer?.aexid,
+                num: String(index + 1),
+                itemScore: item.score,
+                answer: answer?.texts.filter(Boolean).join('；'),
+                optionID: answer?.options[0],
+                ...(item.options.length ? { score: answer?.score } : { tscore: answer?.score }),
+                answerComment: answer?.comment,
+              };
+            }),
+          })),
       },
     };
   }),
@@ -74,5 +100,8 @@ export const routes: Routes = {
 
   'teachingV3/homework/replaceAnswerText': onAnswer('aexid', (answer, { text }) => void (answer.texts = [text])),
 
-  'teachingV3/homework/submitAnswerComment': onAnswer('targetID', (answer, { text }) => void Object.assign(answer, { comment: text, isTeachers: true })),
+  'teachingV3/homework/submitAnswerComment': onAnswer(
+    'targetID',
+    (answer, { text }) => void Object.assign(answer, { comment: text, isTeachers: true }),
+  ),
 };

@@ -4,12 +4,17 @@ import type { Reply, Routes } from '../types';
 
 const offered = { id: 61, type: 6, name: '解题帮助会员（一年）', price: 9900 };
 
-interface HelpOrder { id: number; account: number; isPaid: boolean }
+interface HelpOrder {
+  id: number;
+  account: number;
+  isPaid: boolean;
+}
 
 const ordersOf = (school: School) => school.feature('helpOrders', (): HelpOrder[] => []);
 
 /** True if the account has paid for the membership that unlocks help with questions. */
-export const hasHelp = (school: School, account: number) => ordersOf(school).some((one) => one.account === account && one.isPaid);
+export const hasHelp = (school: School, account: number) =>
+  ordersOf(school).some((one) => one.account === account && one.isPaid);
 
 export const routes: Routes = {
   'dsapi/pay/viplist': { for: 'account', answer: (): Reply<typeof membershipList> => ({ data: { list: [offered] } }) },
@@ -17,7 +22,8 @@ export const routes: Routes = {
   'dsapi/pay/addOrder': {
     for: 'account',
     answer({ school, asker, params }): Reply<typeof newOrder> {
-      if (Number(params.id) !== offered.id || Number(params.price) !== offered.price) return { status: 1, msg: '会员信息已变更' };
+      if (Number(params.id) !== offered.id || Number(params.price) !== offered.price)
+        return { status: 1, msg: '会员信息已变更' };
       const orders = ordersOf(school);
       const id = 7001 + orders.length;
       orders.push({ id, account: asker, isPaid: false });
@@ -46,7 +52,12 @@ export const routes: Routes = {
   'dsapi/system/getDemoVideo': {
     for: 'account',
     answer: (): Reply<typeof demoVideos> => ({
-      data: { video: ['解题思路微课', '解题过程微课', '相关微课推荐'].map((title) => ({ title, url: '{origin}/files/lesson.mp4' })) },
+      data: {
+        video: ['解题思路微课', '解题过程微课', '相关微课推荐'].map((title) => ({
+          title,
+          url: '{origin}/files/lesson.mp4',
+        })),
+      },
     }),
   },
 };

@@ -1,5 +1,21 @@
-import type { recentBuyers, recentPractice, practices, courseTotals as courseTotalsOfPupil, recommendedCourses, energyRank } from '@/kits/pupil/learning';
-import { boughtOf, learningOf, ownTests, pointsFor, rankOf, recent, serviceOf, type Learning } from '../school/learning';
+import type {
+  recentBuyers,
+  recentPractice,
+  practices,
+  courseTotals as courseTotalsOfPupil,
+  recommendedCourses,
+  energyRank,
+} from '@/kits/pupil/learning';
+import {
+  boughtOf,
+  learningOf,
+  ownTests,
+  pointsFor,
+  rankOf,
+  recent,
+  serviceOf,
+  type Learning,
+} from '../school/learning';
 import type { energyRanking } from '@/features/academy/ranking/api';
 import type { courseMembership } from '@/apps/dremo/mathCourse/strengthening';
 import type { serviceStatus } from '@/apps/dremo/textbookCourse/api';
@@ -22,33 +38,55 @@ const childRoute = (answer: (learning: Learning, call: Call) => Reply) =>
 export const routes: Routes = {
   'selvo/syncEvaluation/getUserRecentPracticeStat': childRoute((learning): Reply<typeof recentPractice> => {
     const evaluations = recent(learning);
-    return { data: { wrongNum: evaluations.reduce((sum, { wrong }) => sum + wrong, 0), practiceNum: evaluations.length } };
+    return {
+      data: { wrongNum: evaluations.reduce((sum, { wrong }) => sum + wrong, 0), practiceNum: evaluations.length },
+    };
   }),
 
-  'selvo/syncEvaluation/myPractices': childRoute(({ evaluations }, { params }): Reply<typeof practices> => ({
-    data: {
-      total: evaluations.length,
-      list: evaluations.slice(Number(params.start), Number(params.start) + Number(params.len)).map(({ aeid, paper, title, scoreRate }) => ({
-        aeid, examID: paper.id, sceneID: 139, subject: subjects[paper.subject], examName: title, myScore: pointsFor(scoreRate, paper),
-      })),
-    },
-  })),
+  'selvo/syncEvaluation/myPractices': childRoute(
+    ({ evaluations }, { params }): Reply<typeof practices> => ({
+      data: {
+        total: evaluations.length,
+        list: evaluations
+          .slice(Number(params.start), Number(params.start) + Number(params.len))
+          .map(({ aeid, paper, title, scoreRate }) => ({
+            aeid,
+            examID: paper.id,
+            sceneID: 139,
+            subject: subjects[paper.subject],
+            examName: title,
+            myScore: pointsFor(scoreRate, paper),
+          })),
+      },
+    }),
+  ),
 
   'selvo/user/getUserCourseStat': childRoute((learning): Reply<typeof courseFlags> => {
-    const flags = (list: string[]) => Object.fromEntries(courses.map((course) => [course, Number(list.includes(course))]));
+    const flags = (list: string[]) =>
+      Object.fromEntries(courses.map((course) => [course, Number(list.includes(course))]));
     return { data: { joinStat: flags(learning.joined), buyStat: flags(boughtOf(learning)) } };
   }),
 
   'selvo/user/getTestRecordTotal': childRoute((learning, call): Reply<typeof courseTotalsOfPupil> => {
     const { done, total } = courseTotals(call);
-    return { data: { evaluationDoneTotal: ownTests(learning).filter(({ isFinished }) => isFinished).length, reviewDoneTotal: done, reviewTotal: total } };
+    return {
+      data: {
+        evaluationDoneTotal: ownTests(learning).filter(({ isFinished }) => isFinished).length,
+        reviewDoneTotal: done,
+        reviewTotal: total,
+      },
+    };
   }),
 
-  'selvo/order/getRecentBuyRecord': childRoute((): Reply<typeof recentBuyers> => ({
-    data: { list: [4, 9, 17, 23].map((no) => ({ userName: pupilNo(no)!.name })) },
-  })),
+  'selvo/order/getRecentBuyRecord': childRoute(
+    (): Reply<typeof recentBuyers> => ({
+      data: { list: [4, 9, 17, 23].map((no) => ({ userName: pupilNo(no)!.name })) },
+    }),
+  ),
 
-  'selvo/study/isTipBuyCourse': childRoute(({ joined }): Reply<typeof courseTip> => ({ data: { status: Number(!joined.length) } })),
+  'selvo/study/isTipBuyCourse': childRoute(
+    ({ joined }): Reply<typeof courseTip> => ({ data: { status: Number(!joined.length) } }),
+  ),
 
   'parents/schedule/situation': childRoute(() => ({ data: {} })),
 
@@ -59,7 +97,13 @@ export const routes: Routes = {
       const energyNum = 40 * learningOf(school.learning, asker).evaluations.length;
       const list = Array.from({ length: 100 }, (_, index) => {
         const pupil = pupilNo(index + 1)!;
-        return { rank: index + 1, userName: pupil.name, portraits: portraitOf(pupil.uid), energyNum: 4200 - index * 37 + index % 5, isMySelf: 0 };
+        return {
+          rank: index + 1,
+          userName: pupil.name,
+          portraits: portraitOf(pupil.uid),
+          energyNum: 4200 - index * 37 + (index % 5),
+          isMySelf: 0,
+        };
       });
       const portraits = own.classroom ? portraitOf(own.classroom.uid) : '';
       const myRank = rankOf(learningOf(school.learning, asker));
@@ -68,10 +112,16 @@ export const routes: Routes = {
     },
   },
 
-  'selvo/user/getServiceStatus': childRoute((learning, call): Reply<typeof courseMembership> & Reply<typeof serviceStatus> & Reply<typeof membership> => {
-    const { serviceID, teachCourseID } = call.params;
-    return { data: teachCourseID ? courseStatus(call) : serviceOf(learning, shelves.find((shelf) => shelf.serviceID === Number(serviceID))?.course) };
-  }),
+  'selvo/user/getServiceStatus': childRoute(
+    (learning, call): Reply<typeof courseMembership> & Reply<typeof serviceStatus> & Reply<typeof membership> => {
+      const { serviceID, teachCourseID } = call.params;
+      return {
+        data: teachCourseID
+          ? courseStatus(call)
+          : serviceOf(learning, shelves.find((shelf) => shelf.serviceID === Number(serviceID))?.course),
+      };
+    },
+  ),
 
   'tsapi/user/recommendCourses': childRoute((_learning, { asker, school }): Reply<typeof recommendedCourses> => {
     const { gradeName } = school.children.find(({ uid }) => uid === asker)!;

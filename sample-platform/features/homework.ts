@@ -6,7 +6,16 @@ import { classroomRoute, schoolRoute } from '../classroomRoute';
 import { page } from '../page';
 import { parentAsking } from '../school/accounts';
 import { recordOf, scoreOfRecord } from '../school/answers';
-import { homeworkOf, isItemDone, ItemKind, progressOf, unfinishedHomework, type Homework, type HomeworkItem, type PupilHomework } from '../school/homework';
+import {
+  homeworkOf,
+  isItemDone,
+  ItemKind,
+  progressOf,
+  unfinishedHomework,
+  type Homework,
+  type HomeworkItem,
+  type PupilHomework,
+} from '../school/homework';
 import { portraitOf, teachers } from '../school/people';
 import { pupilWith } from '../school/pupils';
 import type { School } from '../school/school';
@@ -18,24 +27,57 @@ const scenes = { preview: 1, afterClass: 2, online: 0 };
 const wordGrades = 1;
 
 function itemOf(school: School, homework: Homework, item: HomeworkItem, uid: number) {
-  const { id, kind, title, url, thumb, size, text, sitting, answerSheet, isSubmittedOnce, isShared, task, wantsAnswer, group } = item;
+  const {
+    id,
+    kind,
+    title,
+    url,
+    thumb,
+    size,
+    text,
+    sitting,
+    answerSheet,
+    isSubmittedOnce,
+    isShared,
+    task,
+    wantsAnswer,
+    group,
+  } = item;
   const progress = progressOf(school, homework, uid).items[id];
   const record = sitting && recordOf(school, sitting, uid);
   const isDone = isItemDone(school, homework, item, uid);
   return {
-    assignmentItemID: id, resourceType: kind, type: group ?? (homework.kind === 'preview' ? 1 : 2), title, contentID: id, url, thumb, size, desc: text, status: Number(isDone),
+    assignmentItemID: id,
+    resourceType: kind,
+    type: group ?? (homework.kind === 'preview' ? 1 : 2),
+    title,
+    contentID: id,
+    url,
+    thumb,
+    size,
+    desc: text,
+    status: Number(isDone),
     ...(kind === ItemKind.lecture && { duration: 12 }),
     ...(record && {
       examID: record.sitting.paper.id,
-      ...(isDone ? { aeid: record.aeid, score: scoreOfRecord(record) } : record.state === 'saved' && { doingAeid: record.aeid }),
-      openAnswerType: Number(Boolean(sitting.isWithheld)), classOpenAnswerStatus: 0,
-      isOpenEachLook: Number(Boolean(isShared)), isSubmitOnce: Number(Boolean(isSubmittedOnce)),
+      ...(isDone
+        ? { aeid: record.aeid, score: scoreOfRecord(record) }
+        : record.state === 'saved' && { doingAeid: record.aeid }),
+      openAnswerType: Number(Boolean(sitting.isWithheld)),
+      classOpenAnswerStatus: 0,
+      isOpenEachLook: Number(Boolean(isShared)),
+      isSubmitOnce: Number(Boolean(isSubmittedOnce)),
       examCard: answerSheet ? { url: answerSheet } : null,
     }),
     ...(kind === ItemKind.task && {
-      submitType: Number(Boolean(wantsAnswer)), itemAttrs: task, scoreType: wordGrades, score: progress?.grade,
-      answer: progress?.answer && JSON.stringify(progress.answer), answerComment: progress?.comment && JSON.stringify(progress.comment),
-      submitTime: progress?.submitted, appraiseTime: progress?.marked,
+      submitType: Number(Boolean(wantsAnswer)),
+      itemAttrs: task,
+      scoreType: wordGrades,
+      score: progress?.grade,
+      answer: progress?.answer && JSON.stringify(progress.answer),
+      answerComment: progress?.comment && JSON.stringify(progress.comment),
+      submitTime: progress?.submitted,
+      appraiseTime: progress?.marked,
     }),
   };
 }
@@ -66,15 +108,32 @@ function writerOf(call: Call): Omit<Post, 'id'> {
   if (teacher) return { uid, uname: teacher.name, portrait: portraitOf(uid) };
   const { name } = school.children.find(({ classroom }) => classroom?.uid === uid)!;
   const parent = parentAsking(call);
-  return parent ? { uid: 70_000 + parent.uid, uname: call.person === 'parent' ? parent.name : `${name}家长` } : { uid, uname: name };
+  return parent
+    ? { uid: 70_000 + parent.uid, uname: call.person === 'parent' ? parent.name : `${name}家长` }
+    : { uid, uname: name };
 }
 
 const firstQuestions = (): Question[] => {
   const teacher = { uid: 3002, uname: '李老师', portrait: '{origin}/portraits/3002.svg' };
-  const asked = (id: number, uid: number, days: number, question: string, seconds: number[], answers: string[] = []): Question => {
+  const asked = (
+    id: number,
+    uid: number,
+    days: number,
+    question: string,
+    seconds: number[],
+    answers: string[] = [],
+  ): Question => {
     const pupil = pupilWith(uid)!;
     return {
-      id, homework: 501, isParents: true, uid: 80_000 + uid, uname: `${pupil.name}家长`, portrait: pupil.portrait, question, date: at(-days, '20:10'), seconds,
+      id,
+      homework: 501,
+      isParents: true,
+      uid: 80_000 + uid,
+      uname: `${pupil.name}家长`,
+      portrait: pupil.portrait,
+      question,
+      date: at(-days, '20:10'),
+      seconds,
       answer: answers.map((answer, index) => ({ id: id * 10 + index, ...teacher, answer })),
     };
   };
@@ -87,16 +146,18 @@ const firstQuestions = (): Question[] => {
 /** The `type` with which a teacher requests the parents' questions instead of the pupils'. */
 const ofParents = 5;
 
-const board = (school: School) => school.feature('homeworkQuestions', () => ({ questions: firstQuestions(), lastID: 100 }));
+const board = (school: School) =>
+  school.feature('homeworkQuestions', () => ({ questions: firstQuestions(), lastID: 100 }));
 const questionWith = (school: School, id: unknown) => board(school).questions.find((one) => one.id === Number(id));
 
-const also = (isAlso: boolean) => schoolRoute((_uid, call) => {
-  const question = questionWith(call.school, call.params.questionID);
-  const { uid } = writerOf(call);
-  if (!question) return gone;
-  question.seconds = question.seconds.filter((one) => one !== uid).concat(isAlso ? uid : []);
-  return {};
-});
+const also = (isAlso: boolean) =>
+  schoolRoute((_uid, call) => {
+    const question = questionWith(call.school, call.params.questionID);
+    const { uid } = writerOf(call);
+    if (!question) return gone;
+    question.seconds = question.seconds.filter((one) => one !== uid).concat(isAlso ? uid : []);
+    return {};
+  });
 
 const gone = { status: 1, msg: '留言已被删除' };
 
@@ -109,19 +170,31 @@ const finishItem = classroomRoute((uid, { school, params }) => {
 });
 
 const openRow = ({ homework, finished }: PupilHomework) => ({
-  id: homework.id, title: homework.title, subject: subjects[homework.subject], date: homework.due,
-  finishItem: finished, unfinishItem: homework.items.length - finished,
+  id: homework.id,
+  title: homework.title,
+  subject: subjects[homework.subject],
+  date: homework.due,
+  finishItem: finished,
+  unfinishItem: homework.items.length - finished,
 });
 
 const todaysHomework = classroomRoute((uid, { school }) => ({
-  systime: Date.now(), data: { list: unfinishedHomework(school, uid).map(openRow) },
+  systime: Date.now(),
+  data: { list: unfinishedHomework(school, uid).map(openRow) },
 }));
 
 export const routes: Routes = {
-  'teachingV3/stuhomework/term': classroomRoute((uid, { school, params }): Reply<typeof termHomework> => ({
-    systime: Date.now(),
-    data: { list: page(unfinishedHomework(school, uid), params).map((one) => ({ ...openRow(one), sceneType: scenes[one.homework.kind] })) },
-  })),
+  'teachingV3/stuhomework/term': classroomRoute(
+    (uid, { school, params }): Reply<typeof termHomework> => ({
+      systime: Date.now(),
+      data: {
+        list: page(unfinishedHomework(school, uid), params).map((one) => ({
+          ...openRow(one),
+          sceneType: scenes[one.homework.kind],
+        })),
+      },
+    }),
+  ),
 
   'teachingV3/stuhomework/list': classroomRoute((uid, { school, params }): Reply<typeof classHomework> => {
     const wanted = { classID: Number(params.classID), isOnline: Number(params.type) === 6 };
@@ -131,10 +204,16 @@ export const routes: Routes = {
       systime: Date.now(),
       data: {
         ...(Number(params.subjectInt) && {
-          subject: [...new Set(all.map(({ homework }) => homework.subject))].sort().map((subjectID) => ({ subjectID, subject: subjects[subjectID] })),
+          subject: [...new Set(all.map(({ homework }) => homework.subject))]
+            .sort()
+            .map((subjectID) => ({ subjectID, subject: subjects[subjectID] })),
         }),
         list: page(found, params).map(({ homework, isFinished }) => ({
-          id: homework.id, title: homework.title, subject: subjects[homework.subject], date: homework.due, status: Number(isFinished),
+          id: homework.id,
+          title: homework.title,
+          subject: subjects[homework.subject],
+          date: homework.due,
+          status: Number(isFinished),
           ...(homework.wantsSignature && { signStatus: Number(Boolean(progressOf(school, homework, uid).signature)) }),
         })),
       },
@@ -144,17 +223,22 @@ export const routes: Routes = {
   'teachingV3/stuhomework/today': todaysHomework,
   'dsapi/sjob/todayList': todaysHomework,
 
-  'dsapi/sjob/list': classroomRoute((uid, { school, params }): Reply<typeof subjectsOfChild> & Reply<typeof classHomework> => {
-    const all = homeworkOf(school, uid);
-    return {
-      systime: Date.now(),
-      data: {
-        subject: [...new Set(all.map(({ homework }) => homework.subject))].sort().map((id) => ({ id, name: subjects[id] })),
-        list: page(homeworkOf(school, uid, { subject: Number(params.subject) }), params)
-          .map(({ homework: { id, title, due, subject } }) => ({ id, title, date: due, subject: subjects[subject] })),
-      },
-    };
-  }),
+  'dsapi/sjob/list': classroomRoute(
+    (uid, { school, params }): Reply<typeof subjectsOfChild> & Reply<typeof classHomework> => {
+      const all = homeworkOf(school, uid);
+      return {
+        systime: Date.now(),
+        data: {
+          subject: [...new Set(all.map(({ homework }) => homework.subject))]
+            .sort()
+            .map((id) => ({ id, name: subjects[id] })),
+          list: page(homeworkOf(school, uid, { subject: Number(params.subject) }), params).map(
+            ({ homework: { id, title, due, subject } }) => ({ id, title, date: due, subject: subjects[subject] }),
+          ),
+        },
+      };
+    },
+  ),
 
   'dsapi/pjob/remind': classroomRoute(() => ({})),
 
@@ -165,7 +249,10 @@ export const routes: Routes = {
     return {
       data: {
         detail: {
-          type: homework.kind === 'online' ? 6 : 2, title: homework.title, classID: homework.classID, description: homework.kind === 'preview' ? '' : homework.description,
+          type: homework.kind === 'online' ? 6 : 2,
+          title: homework.title,
+          classID: homework.classID,
+          description: homework.kind === 'preview' ? '' : homework.description,
           descriptionPreview: homework.kind === 'preview' ? homework.description : '',
           descriptionFinish: Number(isDescriptionRead),
           ...(homework.wantsSignature && { signStatus: Number(Boolean(signature)), signUrl: signature }),
@@ -195,27 +282,49 @@ export const routes: Routes = {
     answer({ school, params }) {
       const { childID, subTypeID, homeworkID, examinationID } = params;
       for (const message of school.systemMessages) {
-        const about = homeworkID ? message.value === Number(homeworkID) : message.examinationID === Number(examinationID);
+        const about = homeworkID
+          ? message.value === Number(homeworkID)
+          : message.examinationID === Number(examinationID);
         if (message.childID === Number(childID) && message.subTypeID === Number(subTypeID) && about) message.isRead = 1;
       }
       return {};
     },
   },
 
-  'teachingV3/message/question': schoolRoute((_uid, call): Reply<typeof questionList> => ({
-    data: {
-      questions: page(board(call.school).questions.filter(({ homework, isParents }) =>
-        homework === Number(call.params.assignmentID) && (call.person !== 'teacher' || isParents === (Number(call.params.type) === ofParents))), call.params)
-        .map(({ seconds, ...question }) => ({ ...question, also: seconds.length, isAlso: Number(seconds.includes(writerOf(call).uid)) })),
-    },
-  })),
+  'teachingV3/message/question': schoolRoute(
+    (_uid, call): Reply<typeof questionList> => ({
+      data: {
+        questions: page(
+          board(call.school).questions.filter(
+            ({ homework, isParents }) =>
+              homework === Number(call.params.assignmentID) &&
+              (call.person !== 'teacher' || isParents === (Number(call.params.type) === ofParents)),
+          ),
+          call.params,
+        ).map(({ seconds, ...question }) => ({
+          ...question,
+          also: seconds.length,
+          isAlso: Number(seconds.includes(writerOf(call).uid)),
+        })),
+      },
+    }),
+  ),
 
   'teachingV3/message/ask': schoolRoute((_uid, call): Reply<typeof createdQuestion> => {
     const { school, params } = call;
     if (!params.question?.trim()) return { status: 1, msg: '留言不能为空' };
     const { questions } = board(school);
     const id = ++board(school).lastID;
-    questions.unshift({ id, homework: Number(params.assignmentID), isParents: Boolean(parentAsking(call)), ...writerOf(call), question: params.question, date: Date.now(), seconds: [], answer: [] });
+    questions.unshift({
+      id,
+      homework: Number(params.assignmentID),
+      isParents: Boolean(parentAsking(call)),
+      ...writerOf(call),
+      question: params.question,
+      date: Date.now(),
+      seconds: [],
+      answer: [],
+    });
     return { systime: Date.now(), data: { questionID: id } };
   }),
 
@@ -237,7 +346,8 @@ export const routes: Routes = {
   }),
 
   'teachingV3/message/delAnswer': schoolRoute((_uid, { school, params }) => {
-    for (const question of board(school).questions) question.answer = question.answer.filter(({ id }) => id !== Number(params.answerID));
+    for (const question of board(school).questions)
+      question.answer = question.answer.filter(({ id }) => id !== Number(params.answerID));
     return {};
   }),
 };

@@ -23,8 +23,12 @@ const bookOf = (id: number) => textbooks.find((book) => String(id).startsWith(St
 /** Returns a micro-lesson's quiz: up to four choice questions of its grade and subject. An empty list means that it has no quiz. */
 function questionsOf(lesson: number): Exercise[] {
   const book = bookOf(lesson);
-  return exercises.filter(({ gradeID, subject, items }) =>
-    gradeID === book?.gradeID && subject === book.subject && items.length === 1 && items[0]!.options.length).slice(0, 4);
+  return exercises
+    .filter(
+      ({ gradeID, subject, items }) =>
+        gradeID === book?.gradeID && subject === book.subject && items.length === 1 && items[0]!.options.length,
+    )
+    .slice(0, 4);
 }
 
 const isRight = ({ items: [item] }: Exercise, chosen: number[] = []) =>
@@ -33,13 +37,15 @@ const isRight = ({ items: [item] }: Exercise, chosen: number[] = []) =>
 function outcomeOf({ lesson, answers = {} }: Run) {
   const marks = questionsOf(lesson).map((exercise) => isRight(exercise, answers[exercise.id]));
   const right = marks.filter(Boolean).length;
-  return { marks, right, accuracy: right / marks.length * 100 };
+  return { marks, right, accuracy: (right / marks.length) * 100 };
 }
 
 const answerID = (aeid: number, exercise: number) => aeid * 100_000 + exercise;
 
 function handedIn(school: School, pupil: number, subject: unknown) {
-  return runs(school).filter((run) => run.pupil === pupil && run.answers && (!subject || bookOf(run.lesson)?.subject === Number(subject)));
+  return runs(school).filter(
+    (run) => run.pupil === pupil && run.answers && (!subject || bookOf(run.lesson)?.subject === Number(subject)),
+  );
 }
 
 export const routes: Routes = {
@@ -53,9 +59,13 @@ export const routes: Routes = {
       if (params.test) runs(school).unshift({ aeid, pupil: asker, lesson, submitted: 0 });
       return {
         data: {
-          eid: lesson, aeid,
+          eid: lesson,
+          aeid,
           exercise: questions.map(({ id, type, text, items: [item] }) => ({
-            exerciseID: id, aexid: answerID(aeid, id), type, text: text || item!.text,
+            exerciseID: id,
+            aexid: answerID(aeid, id),
+            type,
+            text: text || item!.text,
             question: { options: item!.options.map((option) => ({ id: option.id, text: option.text })) },
           })),
         },
@@ -68,7 +78,9 @@ export const routes: Routes = {
       const run = runs(school).find(({ aeid }) => aeid === Number(data.aeid));
       if (!run) return { status: 1, msg: '小测不存在' };
       const given: { exerciseID: string; optionsID?: string[] }[] = data.exercise;
-      run.answers = Object.fromEntries(given.map(({ exerciseID, optionsID = [] }) => [exerciseID, optionsID.filter(Boolean).map(Number)]));
+      run.answers = Object.fromEntries(
+        given.map(({ exerciseID, optionsID = [] }) => [exerciseID, optionsID.filter(Boolean).map(Number)]),
+      );
       run.submitted = Date.now();
       return {};
     },
@@ -81,8 +93,13 @@ export const routes: Routes = {
       const { marks, accuracy } = outcomeOf(run);
       return {
         data: {
-          weikeName: lessonWith(school, run.lesson)!.title, endTime: run.submitted, accuracy,
-          answerquestion: questionsOf(run.lesson).map(({ id }, index) => ({ aqid: answerID(run.aeid, id), right: Number(marks[index]) })),
+          weikeName: lessonWith(school, run.lesson)!.title,
+          endTime: run.submitted,
+          accuracy,
+          answerquestion: questionsOf(run.lesson).map(({ id }, index) => ({
+            aqid: answerID(run.aeid, id),
+            right: Number(marks[index]),
+          })),
         },
       };
     },
@@ -92,12 +109,24 @@ export const routes: Routes = {
     answer({ school, params }): Reply<typeof answeredQuestion> {
       const [aeid, id] = [Math.floor(params.aqid / 100_000), params.aqid % 100_000];
       const run = runs(school).find((one) => one.aeid === aeid);
-      const { type, text, items: [item] } = exerciseWith(id)!;
+      const {
+        type,
+        text,
+        items: [item],
+      } = exerciseWith(id)!;
       return {
         data: {
-          type, text: text || item!.text, idea: item!.idea, analysis: item!.analysis, ideaWeikeID: run?.lesson,
+          type,
+          text: text || item!.text,
+          idea: item!.idea,
+          analysis: item!.analysis,
+          ideaWeikeID: run?.lesson,
           question: {
-            options: item!.options.map((option) => ({ id: option.id, text: option.text, right: Number(option.isRight) })),
+            options: item!.options.map((option) => ({
+              id: option.id,
+              text: option.text,
+              right: Number(option.isRight),
+            })),
             myAnswer: run?.answers?.[id]?.join(','),
           },
         },
@@ -110,7 +139,8 @@ export const routes: Routes = {
       const outcomes = handedIn(school, asker, params.subjectID).map((run) => outcomeOf(run));
       return {
         total: {
-          questionTotal: outcomes.reduce((sum, { marks }) => sum + marks.length, 0), practiceTotal: outcomes.length,
+          questionTotal: outcomes.reduce((sum, { marks }) => sum + marks.length, 0),
+          practiceTotal: outcomes.length,
           isRightTotal: outcomes.reduce((sum, { right }) => sum + right, 0),
         },
       };
@@ -123,10 +153,18 @@ export const routes: Routes = {
       const learned = new Set(handedIn(school, asker, undefined).map(({ lesson }) => bookOf(lesson)!.subject));
       return {
         data: {
-          list: handedIn(school, asker, params.subjectID).slice(start, start + Number(params.len)).map((run) => {
-            const { right, accuracy } = outcomeOf(run);
-            return { aeid: run.aeid, weikeName: lessonWith(school, run.lesson)!.title, isRight: right, create: run.submitted, accuracy };
-          }),
+          list: handedIn(school, asker, params.subjectID)
+            .slice(start, start + Number(params.len))
+            .map((run) => {
+              const { right, accuracy } = outcomeOf(run);
+              return {
+                aeid: run.aeid,
+                weikeName: lessonWith(school, run.lesson)!.title,
+                isRight: right,
+                create: run.submitted,
+                accuracy,
+              };
+            }),
           subjects: [...learned].map((id: SubjectID) => ({ id, name: subjects[id] })),
         },
       };

@@ -12,14 +12,20 @@ import { newPupil } from './signIn';
 
 const stages = ['小学', '初中', '高中'];
 
-const redemptions = (school: School) => school.feature('redemptions', () => [] as { owner: number; stage: number; time: number }[]);
+const redemptions = (school: School) =>
+  school.feature('redemptions', () => [] as { owner: number; stage: number; time: number }[]);
 
 /** Binds the given child account to the parent. Without an account name, creates a new child. */
 function verifyBinding(call: Call): Reply {
-  const { school, params: { data = {} } } = call;
+  const {
+    school,
+    params: { data = {} },
+  } = call;
   const existing = accountNamed(school, data.account);
   if (data.account && (!existing || digestOf(existing) !== data.pwd)) return { status: 1, msg: '孩子的账号或密码错误' };
-  const child = existing ? school.children.find(({ uid }) => uid === existing.uid) : newPupil(school, { name: '新同学', schoolTypeID: 2, gradeID: 8 });
+  const child = existing
+    ? school.children.find(({ uid }) => uid === existing.uid)
+    : newPupil(school, { name: '新同学', schoolTypeID: 2, gradeID: 8 });
   if (!child) return { status: 1, msg: '这不是学生账号' };
   const childUIDs = parentOf(call).children;
   if (!childUIDs.includes(child.uid)) childUIDs.push(child.uid);
@@ -32,11 +38,23 @@ export const routes: Routes = {
     answer: ({ school, asker }): Reply<typeof shelfReply> => ({
       data: {
         subjSchooltypeMap: stages.map((schoolType, index) => ({
-          schoolTypeId: index + 1, schoolType, subject: subjectsOfSchool[index + 1]!.map((id) => ({ id, title: subjects[id] })),
+          schoolTypeId: index + 1,
+          schoolType,
+          subject: subjectsOfSchool[index + 1]!.map((id) => ({ id, title: subjects[id] })),
         })),
         textbooks: shelfOf(school, asker).books.map((id, index) => {
           const { title, subject, gradeID } = textbooks.find((book) => book.id === id)!;
-          return { id, title: title.split(' ')[1], subject: subjects[subject], version: '人教版', schoolTypeID: stageOf(gradeID), type: index ? 1 : 2, isSchool: Number(!index), versionID: 1, subjectID: subject };
+          return {
+            id,
+            title: title.split(' ')[1],
+            subject: subjects[subject],
+            version: '人教版',
+            schoolTypeID: stageOf(gradeID),
+            type: index ? 1 : 2,
+            isSchool: Number(!index),
+            versionID: 1,
+            subjectID: subject,
+          };
         }),
       },
     }),
@@ -50,15 +68,23 @@ export const routes: Routes = {
   'tsapi/resource/getKnowledge': {
     for: 'account',
     answer: ({ params }): Reply => ({
-      data: textbooks.filter(({ gradeID, subject }) => subject === Number(params.subjectID) && stageOf(gradeID) === Number(params.schoolTypeID))
-        .flatMap((book) => book.chapters.flatMap(({ sections }) => sections.map((section) => ({ ...section, level: 1 })))),
+      data: textbooks
+        .filter(
+          ({ gradeID, subject }) =>
+            subject === Number(params.subjectID) && stageOf(gradeID) === Number(params.schoolTypeID),
+        )
+        .flatMap((book) =>
+          book.chapters.flatMap(({ sections }) => sections.map((section) => ({ ...section, level: 1 }))),
+        ),
     }),
   },
   'selvo/order/activationTrevin': {
     for: 'account',
     answer({ school, asker, params }) {
       const stage = Number(params.schoolTypeID);
-      const card = school.feature('courseCards', courseCards).find(({ cardID, password }) => cardID === params.cardID && password === params.password);
+      const card = school
+        .feature('courseCards', courseCards)
+        .find(({ cardID, password }) => cardID === params.cardID && password === params.password);
       if (!card) return { status: 1, msg: '课程卡号或密码错误' };
       if (card.isUsed) return { status: 1, msg: '该课程卡已被使用' };
       card.isUsed = true;
@@ -75,7 +101,12 @@ export const routes: Routes = {
       return {
         data: {
           list: own.slice(start, start + Number(params.len)).map(({ time }) => ({
-            title: `${stages[stage - 1]}同步微课`, activeTime: time, validity: 1, cardTypeID: 0, startTime: time, endTime: time + 365 * day,
+            title: `${stages[stage - 1]}同步微课`,
+            activeTime: time,
+            validity: 1,
+            cardTypeID: 0,
+            startTime: time,
+            endTime: time + 365 * day,
           })),
         },
       };

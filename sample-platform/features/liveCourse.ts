@@ -1,4 +1,13 @@
-import type { courseComments, courseTasks, ownComment, courseTeachers, liveCourse, LiveLessonWire, schedule, teacherProfile } from '@/features/academy/liveCourse/api';
+import type {
+  courseComments,
+  courseTasks,
+  ownComment,
+  courseTeachers,
+  liveCourse,
+  LiveLessonWire,
+  schedule,
+  teacherProfile,
+} from '@/features/academy/liveCourse/api';
 import type { likes, remarks, sentRemark, taskCount } from '@/features/academy/liveCourse/work/discussion';
 import { testRecord, waitsForScores } from '../school/academyTests';
 import { learningOf } from '../school/learning';
@@ -30,14 +39,24 @@ const days = [-12, -9, -5, -2, 0, 3, 7, 10, 14];
 const recordingLength = 6;
 const mockPaper = paperList.find(({ kind }) => kind === PaperKind.mock)!.paper;
 
-const lessons = (): Lesson[] => Object.entries(chapters).flatMap(([chapter, names]) => names.map((name) => ({ chapter, name }))).map((lesson, index) => ({
-  ...lesson, id: 700 + index, teacher: index % 3 === 1 ? 4002 : 4001, isRecorded: index !== 2,
-  start: days[index] === 0 ? Date.now() + 25 * minute : at(days[index]!, '19:30'),
-}));
+const lessons = (): Lesson[] =>
+  Object.entries(chapters)
+    .flatMap(([chapter, names]) => names.map((name) => ({ chapter, name })))
+    .map((lesson, index) => ({
+      ...lesson,
+      id: 700 + index,
+      teacher: index % 3 === 1 ? 4002 : 4001,
+      isRecorded: index !== 2,
+      start: days[index] === 0 ? Date.now() + 25 * minute : at(days[index]!, '19:30'),
+    }));
 
 const people = ['林晓梅', '郑海峰', '周建国', '赵德福', '一位名字特别长的八年级家长朋友', '孙女士', '吴先生', '何女士'];
 const opinions = [
-  '老师讲得很清楚，孩子愿意听。', '辅助线那一讲帮了大忙，期中考试正好考到。', '节奏稍快，好在可以看回放。', '内容不错，希望多一些练习。', '',
+  '老师讲得很清楚，孩子愿意听。',
+  '辅助线那一讲帮了大忙，期中考试正好考到。',
+  '节奏稍快，好在可以看回放。',
+  '内容不错，希望多一些练习。',
+  '',
 ];
 
 interface CourseComment {
@@ -63,47 +82,109 @@ interface Said {
   likedBy: number[];
 }
 
-const questions = ['第二种辅助线是怎么想到的？', '老师，25分钟那一步没有看懂。', '例3可以用相似做吗？', '听懂了，谢谢老师！', '倍长中线终于会用了。', '有讲义可以下载吗？'];
+const questions = [
+  '第二种辅助线是怎么想到的？',
+  '老师，25分钟那一步没有看懂。',
+  '例3可以用相似做吗？',
+  '听懂了，谢谢老师！',
+  '倍长中线终于会用了。',
+  '有讲义可以下载吗？',
+];
 
 /** Generates pupils' comments on the first lesson, the latest first. */
-const said = (): Said[] => Array.from({ length: 15 }, (_, index) => ({
-  id: 100 - index, lesson: 700, to: index > 11 ? 100 : 0, by: 0, name: pupilNo(index + 3)!.name, createTime: at(-index, '21:05'),
-  text: questions[index % questions.length]!, likes: (index * 5) % 4, likedBy: [],
-}));
+const said = (): Said[] =>
+  Array.from({ length: 15 }, (_, index) => ({
+    id: 100 - index,
+    lesson: 700,
+    to: index > 11 ? 100 : 0,
+    by: 0,
+    name: pupilNo(index + 3)!.name,
+    createTime: at(-index, '21:05'),
+    text: questions[index % questions.length]!,
+    likes: (index * 5) % 4,
+    likedBy: [],
+  }));
 
-const course = (school: School) => school.feature('liveCourse', () => ({
-  lessons: lessons(),
-  watched: [700] as number[],
-  doneTasks: [801, 802] as number[],
-  remarks: said(),
-  comments: Array.from({ length: 23 }, (_, index): CourseComment => ({
-    id: index + 1, by: 0, name: people[index % people.length]!, createTime: at(-index - 1, '20:15'), star: [5, 5, 3, 4, 5, 2][index % 6]!, text: opinions[index % opinions.length]!,
-  })),
-}));
+const course = (school: School) =>
+  school.feature('liveCourse', () => ({
+    lessons: lessons(),
+    watched: [700] as number[],
+    doneTasks: [801, 802] as number[],
+    remarks: said(),
+    comments: Array.from(
+      { length: 23 },
+      (_, index): CourseComment => ({
+        id: index + 1,
+        by: 0,
+        name: people[index % people.length]!,
+        createTime: at(-index - 1, '20:15'),
+        star: [5, 5, 3, 4, 5, 2][index % 6]!,
+        text: opinions[index % opinions.length]!,
+      }),
+    ),
+  }));
 
 function lessonReply(school: School, { id, name, start, teacher, isRecorded, chapter }: Lesson): LiveLessonWire {
   const end = start + hour;
   const now = Date.now();
   const isOver = end < now;
   return {
-    id, name, startTime: start, endTime: end, speaker: teacherWith(teacher).name, portrait: portraitOf(teacher),
+    id,
+    name,
+    startTime: start,
+    endTime: end,
+    speaker: teacherWith(teacher).name,
+    portrait: portraitOf(teacher),
     liveStatus: isOver ? 2 : start <= now ? 1 : start - now < hour ? 3 : 0,
-    roomID: 90_000 + id, account: `room${id}`, password: 'live',
-    speakerID: teacher, taskNum: tasksOf(id).length,
-    keyPoints: isOver && isRecorded ? [{ name: '辅助线的<b>三种</b>作法', url: '{origin}/files/lesson.mp4', duration: 95 }, { name: '易错点', url: '{origin}/files/lesson.mp4', duration: 130 }] : [],
-    review: isOver && isRecorded ? { id: 5000 + id, url: '{origin}/files/lesson.mp4', thumb: '', duration: recordingLength } : null,
-    finishStatus: Number(course(school).watched.includes(id)), courseName: '高考名师数学课程', parentName: chapter,
+    roomID: 90_000 + id,
+    account: `room${id}`,
+    password: 'live',
+    speakerID: teacher,
+    taskNum: tasksOf(id).length,
+    keyPoints:
+      isOver && isRecorded
+        ? [
+            { name: '辅助线的<b>三种</b>作法', url: '{origin}/files/lesson.mp4', duration: 95 },
+            { name: '易错点', url: '{origin}/files/lesson.mp4', duration: 130 },
+          ]
+        : [],
+    review:
+      isOver && isRecorded
+        ? { id: 5000 + id, url: '{origin}/files/lesson.mp4', thumb: '', duration: recordingLength }
+        : null,
+    finishStatus: Number(course(school).watched.includes(id)),
+    courseName: '高考名师数学课程',
+    parentName: chapter,
   };
 }
 
-const levels: ((star: number) => boolean)[] = [() => true, (star) => star >= 4, (star) => star === 3, (star) => star < 3];
+const levels: ((star: number) => boolean)[] = [
+  () => true,
+  (star) => star >= 4,
+  (star) => star === 3,
+  (star) => star < 3,
+];
 
-const tasks: { id: number; name: string; type: number; url?: string | string[]; duration?: number; aeid?: number; examID?: number; scoreRate?: number }[] = [
+const tasks: {
+  id: number;
+  name: string;
+  type: number;
+  url?: string | string[];
+  duration?: number;
+  aeid?: number;
+  examID?: number;
+  scoreRate?: number;
+}[] = [
   { id: 801, name: '课前预习：一次函数', type: 26, url: '{origin}/files/lesson.mp4', duration: 10 },
   { id: 802, name: '课后测试', type: 7, aeid: 200_101, scoreRate: 85 },
   { id: 803, name: '辅助线的常见作法', type: 26, url: '{origin}/files/lesson.mp4', duration: 10 },
   { id: 804, name: '本讲导学案', type: 30, url: '{origin}/files/guide.docx' },
-  { id: 805, name: '例题图形', type: 37, url: ['{origin}/files/figures/congruent.svg', '{origin}/files/figures/lesson.svg'] },
+  {
+    id: 805,
+    name: '例题图形',
+    type: 37,
+    url: ['{origin}/files/figures/congruent.svg', '{origin}/files/figures/lesson.svg'],
+  },
   { id: 806, name: '课后测试', type: 7, examID: mockPaper.id },
 ];
 
@@ -112,23 +193,38 @@ const tasksOf = (lesson: number) => ({ 700: tasks.slice(0, 2), 703: tasks.slice(
 
 function recordsOf({ school, asker }: Call, lesson: number) {
   return tasksOf(lesson).map((task) => {
-    const test = task.examID ? learningOf(school.learning, asker).papers.find(({ paper }) => paper.id === task.examID) : undefined;
+    const test = task.examID
+      ? learningOf(school.learning, asker).papers.find(({ paper }) => paper.id === task.examID)
+      : undefined;
     const record = test && testRecord({ child: asker, test });
     if (record?.state !== 'submitted') return { ...task, status: Number(course(school).doneTasks.includes(task.id)) };
-    return { ...task, status: 1, aeid: test!.aeid, scoreRate: test!.scoreRate, needToSelf: Number(waitsForScores(record)) };
+    return {
+      ...task,
+      status: 1,
+      aeid: test!.aeid,
+      scoreRate: test!.scoreRate,
+      needToSelf: Number(waitsForScores(record)),
+    };
   });
 }
 
-const countOf = (records: { status: number }[]) => ({ doTaskNum: records.filter(({ status }) => status).length, totalTaskNum: records.length });
+const countOf = (records: { status: number }[]) => ({
+  doTaskNum: records.filter(({ status }) => status).length,
+  totalTaskNum: records.length,
+});
 
 function remarkReply({ school, asker }: Call, { by, likes: number, likedBy, to: _, lesson: _lesson, ...said }: Said) {
   return {
-    ...said, isSelf: Number(by === asker), isHasAppraise: Number(likedBy.includes(asker)), appraiseNum: number + likedBy.length,
+    ...said,
+    isSelf: Number(by === asker),
+    isHasAppraise: Number(likedBy.includes(asker)),
+    appraiseNum: number + likedBy.length,
     childCommentNum: course(school).remarks.filter(({ to }) => to === said.id).length,
   };
 }
 
-const nameOf = ({ school, asker }: Call) => [...school.parents, ...school.children].find(({ uid }) => uid === asker)?.name ?? '一位同学';
+const nameOf = ({ school, asker }: Call) =>
+  [...school.parents, ...school.children].find(({ uid }) => uid === asker)?.name ?? '一位同学';
 
 /** Returns a live lesson that has a recording. A sample QR code opens it. */
 export const recordedLesson = (school: School) => lessonReply(school, course(school).lessons[0]!);
@@ -144,7 +240,8 @@ export const routes: Routes = {
           courseInfo: { thumb: '{origin}/files/figures/lesson.svg', video: '{origin}/files/lesson.mp4' },
           upcoming: next && lessonReply(school, next),
           courseCatalog: Object.keys(chapters).map((name) => ({
-            name, children: all.filter(({ chapter }) => chapter === name).map((lesson) => lessonReply(school, lesson)),
+            name,
+            children: all.filter(({ chapter }) => chapter === name).map((lesson) => lessonReply(school, lesson)),
           })),
         },
       };
@@ -162,7 +259,12 @@ export const routes: Routes = {
     answer(call): Reply<typeof courseTasks> {
       const section = (id: number, name: string, parts: Record<string, [number, number?]>) => {
         const records = recordsOf(call, id);
-        return { id, name, ...countOf(records), tasks: Object.entries(parts).map(([task, range]) => ({ name: task, records: records.slice(...range) })) };
+        return {
+          id,
+          name,
+          ...countOf(records),
+          tasks: Object.entries(parts).map(([task, range]) => ({ name: task, records: records.slice(...range) })),
+        };
       };
       const chapter = (id: number, name: string, ...children: ReturnType<typeof section>[]) => {
         const done = children.reduce((sum, { doTaskNum }) => sum + doTaskNum, 0);
@@ -191,7 +293,12 @@ export const routes: Routes = {
     answer: (): Reply<typeof courseTeachers> => ({
       data: {
         list: [
-          { id: 4001, portrait: portraitOf(4001), name: teacherWith(4001).name, intro: '特级教师，二十年毕业班教学经验，擅长函数与几何综合' },
+          {
+            id: 4001,
+            portrait: portraitOf(4001),
+            name: teacherWith(4001).name,
+            intro: '特级教师，二十年毕业班教学经验，擅长函数与几何综合',
+          },
           { id: 4002, name: teacherWith(4002).name, intro: '' },
         ],
       },
@@ -202,14 +309,20 @@ export const routes: Routes = {
     answer({ school, params }): Reply<typeof teacherProfile> {
       const id = Number(params.id);
       const { name } = teacherWith(id);
-      const courseCatalog = course(school).lessons.filter(({ teacher }) => teacher === id).map((lesson) => lessonReply(school, lesson));
+      const courseCatalog = course(school)
+        .lessons.filter(({ teacher }) => teacher === id)
+        .map((lesson) => lessonReply(school, lesson));
       if (id !== 4001) return { data: { username: name, profession: '数学教师', courseCatalog } };
       return {
         data: {
-          portrait: portraitOf(id), username: name, profession: '数学特级教师', labels: ['逻辑清晰', '耐心', '中考命题研究'],
+          portrait: portraitOf(id),
+          username: name,
+          profession: '数学特级教师',
+          labels: ['逻辑清晰', '耐心', '中考命题研究'],
           intro: '<p>从教二十年，<b>连续八年</b>带毕业班，善于把复杂的问题拆成孩子能走的小步。</p>',
           experience: '2006年至2015年 青禾实验学校\n2015年至今 青禾学习中心',
-          achievement: '所带班级中考数学平均分连续五年居全区前三。', characteristic: '先画图，再动笔；每道题都问一句“还能怎么想”。',
+          achievement: '所带班级中考数学平均分连续五年居全区前三。',
+          characteristic: '先画图，再动笔；每道题都问一句“还能怎么想”。',
           courseCatalog,
         },
       };
@@ -219,12 +332,16 @@ export const routes: Routes = {
     for: 'anybody',
     answer({ school, asker, params }): Reply<typeof courseComments> {
       const { comments } = course(school);
-      const [total, goodPraise, ordinaryPraise, badPraise] = levels.map((fits) => comments.filter(({ star }) => fits(star)).length);
+      const [total, goodPraise, ordinaryPraise, badPraise] = levels.map(
+        (fits) => comments.filter(({ star }) => fits(star)).length,
+      );
       const start = Number(params.start);
       return {
         data: {
           survey: { total, goodPraise, ordinaryPraise, badPraise },
-          list: comments.filter(({ star }) => levels[Number(params.praiseLevel)]!(star)).slice(start, start + Number(params.len))
+          list: comments
+            .filter(({ star }) => levels[Number(params.praiseLevel)]!(star))
+            .slice(start, start + Number(params.len))
             .map(({ by, ...one }) => ({ ...one, isSelf: Number(by === asker) })),
         },
       };
@@ -242,14 +359,24 @@ export const routes: Routes = {
         return {};
       }
       const { courseCatalogID, text, commentID } = params.data;
-      const one = { id: Date.now(), lesson: Number(courseCatalogID), to: Number(commentID ?? 0), ...own, text, likes: 0, likedBy: [] };
+      const one = {
+        id: Date.now(),
+        lesson: Number(courseCatalogID),
+        to: Number(commentID ?? 0),
+        ...own,
+        text,
+        likes: 0,
+        likedBy: [],
+      };
       all.unshift(one);
       return { data: { comment: remarkReply(call, one) } };
     },
   },
   'selvo/liveCourse/getMyComment': {
     for: 'pupil',
-    answer: ({ school, asker }): Reply<typeof ownComment> => ({ data: { comment: course(school).comments.find(({ by }) => by === asker) ?? null } }),
+    answer: ({ school, asker }): Reply<typeof ownComment> => ({
+      data: { comment: course(school).comments.find(({ by }) => by === asker) ?? null },
+    }),
   },
   'selvo/liveCourse/editComment': {
     for: 'pupil',
@@ -271,8 +398,15 @@ export const routes: Routes = {
     for: 'pupil',
     answer(call): Reply<typeof remarks> {
       const { courseCatalogID, commentID = 0, start, len } = call.params;
-      const found = course(call.school).remarks.filter(({ lesson, to }) => lesson === Number(courseCatalogID) && to === Number(commentID));
-      return { data: { total: found.length, list: found.slice(Number(start), Number(start) + Number(len)).map((one) => remarkReply(call, one)) } };
+      const found = course(call.school).remarks.filter(
+        ({ lesson, to }) => lesson === Number(courseCatalogID) && to === Number(commentID),
+      );
+      return {
+        data: {
+          total: found.length,
+          list: found.slice(Number(start), Number(start) + Number(len)).map((one) => remarkReply(call, one)),
+        },
+      };
     },
   },
   'selvo/liveCourse/appraise': {
@@ -301,7 +435,8 @@ export const routes: Routes = {
       const [begin, end] = [Number(params.beginTime), Number(params.endTime) + 24 * hour];
       return {
         data: {
-          list: course(school).lessons.filter(({ start }) => start >= begin && start < end)
+          list: course(school)
+            .lessons.filter(({ start }) => start >= begin && start < end)
             .map((lesson) => ({ date: lesson.start, plans: [lessonReply(school, lesson)] })),
         },
       };

@@ -1,6 +1,10 @@
 import type { homePage, systemMessages as systemMessagesOfMarevo } from '@/apps/marevo/classroom/api';
 import type { summary } from '@/apps/marevo/messageHub/api';
-import type { messageCentre, messageList as messageListOfZor, messageView as messageViewOfZor } from '@/apps/zor/messages/api';
+import type {
+  messageCentre,
+  messageList as messageListOfZor,
+  messageView as messageViewOfZor,
+} from '@/apps/zor/messages/api';
 import type { Wire } from '@/core/requests';
 import type { notice, noticeList, noticeView } from '@/features/messages/notices/api';
 import type { systemMessage, messageList, messageView } from '@/apps/marevo/systemMessages/api';
@@ -17,7 +21,9 @@ const schoolNotices = 2;
 const childrenOf = (call: Call) => {
   if (call.person === 'teacher') return [call.asker];
   const children = parentOf(call)?.children ?? [call.asker];
-  return call.school.children.flatMap(({ uid, classroom }) => (classroom && children.includes(uid) ? classroom.uid : []));
+  return call.school.children.flatMap(({ uid, classroom }) =>
+    classroom && children.includes(uid) ? classroom.uid : [],
+  );
 };
 
 /** Filters a list to the entries that concern the caller, the latest first. */
@@ -33,7 +39,12 @@ function messageReply(school: School, { sitting, ...message }: SystemMessage): N
   if (!given) return { ...message, ...{ title: message.typeName } };
   const { aeid, state } = recordOf(school, given, message.childID);
   const isDone = Number(state === 'submitted');
-  return { ...message, aeid, examID: given.paper.id, ...(message.typeID === 106 ? { aeStatus: isDone } : { submitStatus: isDone }) };
+  return {
+    ...message,
+    aeid,
+    examID: given.paper.id,
+    ...(message.typeID === 106 ? { aeStatus: isDone } : { submitStatus: isDone }),
+  };
 }
 
 const noticeReply = ({ childID: _, ...record }: SchoolNotice): NonNullable<Wire<typeof notice>> => record;
@@ -41,13 +52,22 @@ const noticeReply = ({ childID: _, ...record }: SchoolNotice): NonNullable<Wire<
 export const routes: Routes = {
   'dsapi/news/listMsg': {
     for: 'account',
-    answer(call): Reply<typeof systemMessagesOfMarevo> & Reply<typeof messageList> & Reply<typeof messageListOfZor> & Reply<typeof noticeList> {
+    answer(
+      call,
+    ): Reply<typeof systemMessagesOfMarevo> &
+      Reply<typeof messageList> &
+      Reply<typeof messageListOfZor> &
+      Reply<typeof noticeList> {
       const { params, school } = call;
       if (Number(params.catalogID) === schoolNotices) {
-        const list = visibleTo(call, school.notices).filter(({ confirmStatus }) => params.confirmStatus === undefined || confirmStatus === Number(params.confirmStatus));
+        const list = visibleTo(call, school.notices).filter(
+          ({ confirmStatus }) => params.confirmStatus === undefined || confirmStatus === Number(params.confirmStatus),
+        );
         return { data: { list: page(list, params).map(noticeReply) } };
       }
-      const list = visibleTo(call, school.systemMessages).filter(({ isRead }) => params.isRead === undefined || isRead === Number(params.isRead));
+      const list = visibleTo(call, school.systemMessages).filter(
+        ({ isRead }) => params.isRead === undefined || isRead === Number(params.isRead),
+      );
       return { data: { list: page(list, params).map((message) => messageReply(school, message)), total: list.length } };
     },
   },
@@ -102,7 +122,10 @@ export const routes: Routes = {
       const sent = visibleTo(call, notices);
       return {
         data: {
-          appraise: { unreadCount: received.filter(({ isRead }) => !isRead).length, lastAppraise: received[0] && { date: received[0].date, title: received[0].text } },
+          appraise: {
+            unreadCount: received.filter(({ isRead }) => !isRead).length,
+            lastAppraise: received[0] && { date: received[0].date, title: received[0].text },
+          },
           classMsg: {
             unconfirmedCount: sent.filter(({ confirmStatus }) => !confirmStatus).length,
             unreadCount: sent.filter(({ isRead }) => !isRead).length,

@@ -9,29 +9,53 @@ import { at } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
 
 const shelf = ({ school, asker }: Call) => shelfOf(school, asker);
-const lessonOf = ({ school, params }: Call) => library(school).lessons.find(({ id }) => id === Number(params.resourceID));
+const lessonOf = ({ school, params }: Call) =>
+  library(school).lessons.find(({ id }) => id === Number(params.resourceID));
 
-function pageOf(lessons: MicroLesson[], { params }: Call, more = (_index: number): object => ({})): Reply<typeof lessonList> {
+function pageOf(
+  lessons: MicroLesson[],
+  { params }: Call,
+  more = (_index: number): object => ({}),
+): Reply<typeof lessonList> {
   const start = Number(params.start ?? 0);
-  return { data: { list: lessons.slice(start, start + Number(params.len ?? 10)).map((lesson, index) => ({ ...lessonReply(lesson), ...more(start + index) })) } };
+  return {
+    data: {
+      list: lessons
+        .slice(start, start + Number(params.len ?? 10))
+        .map((lesson, index) => ({ ...lessonReply(lesson), ...more(start + index) })),
+    },
+  };
 }
 
 const listed = (call: Call, ids: number[], more?: (index: number) => object) =>
-  pageOf(ids.map((id) => library(call.school).lessons.find((lesson) => lesson.id === id)!), call, more);
+  pageOf(
+    ids.map((id) => library(call.school).lessons.find((lesson) => lesson.id === id)!),
+    call,
+    more,
+  );
 
-const lessonsBy = ({ school, params }: Call) => library(school).lessons.filter(({ author }) => author === Number(params.uid));
+const lessonsBy = ({ school, params }: Call) =>
+  library(school).lessons.filter(({ author }) => author === Number(params.uid));
 const ofAuthor = (call: Call) => pageOf(lessonsBy(call), call);
 
-const ratingOf = ({ marks }: MicroLesson) =>
-  ({ score: Math.round(marks.reduce((sum, mark) => sum + mark, 0) / marks.length * 10) / 10, appraisenum: marks.length });
+const ratingOf = ({ marks }: MicroLesson) => ({
+  score: Math.round((marks.reduce((sum, mark) => sum + mark, 0) / marks.length) * 10) / 10,
+  appraisenum: marks.length,
+});
 
 export const routes: Routes = {
   'tsapi/resource/getList': {
     for: 'account',
     answer(call) {
       const { keyword, tagID } = call.params;
-      const found = library(call.school).lessons.filter(({ title, tags }) => (keyword ? title.includes(keyword) : tags.includes(Number(tagID))));
-      const by = { 1: 'playNum', 2: 'praiseNum', 3: 'id' }[Number(call.params.order)] as 'playNum' | 'praiseNum' | 'id' | undefined;
+      const found = library(call.school).lessons.filter(({ title, tags }) =>
+        keyword ? title.includes(keyword) : tags.includes(Number(tagID)),
+      );
+      const by = { 1: 'playNum', 2: 'praiseNum', 3: 'id' }[Number(call.params.order)] as
+        | 'playNum'
+        | 'praiseNum'
+        | 'id'
+        | undefined;
       return pageOf(by ? found.sort((one, other) => other[by] - one[by]) : found, call);
     },
   },
@@ -47,7 +71,10 @@ export const routes: Routes = {
     for: 'account',
     answer(call) {
       const lesson = lessonOf(call);
-      return pageOf(library(call.school).lessons.filter(({ id, tags }) => id !== lesson?.id && tags[0] === lesson?.tags[0]), call);
+      return pageOf(
+        library(call.school).lessons.filter(({ id, tags }) => id !== lesson?.id && tags[0] === lesson?.tags[0]),
+        call,
+      );
     },
   },
   'tsapi/resource/detail': {
@@ -61,10 +88,21 @@ export const routes: Routes = {
       return {
         data: {
           detail: {
-            title, tagID: lesson.tags, mp4: '{origin}/files/lesson.mp4', duration: lesson.duration, ...ratingOf(lesson), playNum, collectNum, praiseNum,
-            isCollect: Number(favorites.includes(id)), isPraise: Number(praised.includes(id)),
+            title,
+            tagID: lesson.tags,
+            mp4: '{origin}/files/lesson.mp4',
+            duration: lesson.duration,
+            ...ratingOf(lesson),
+            playNum,
+            collectNum,
+            praiseNum,
+            isCollect: Number(favorites.includes(id)),
+            isPraise: Number(praised.includes(id)),
             author: {
-              id: author, name: teacherWith(author).name, portrait: portraitOf(author), userType: `${teacherWith(author).subject[0]}教师`,
+              id: author,
+              name: teacherWith(author).name,
+              portrait: portraitOf(author),
+              userType: `${teacherWith(author).subject[0]}教师`,
               resourceTotal: library(call.school).lessons.filter((one) => one.author === author).length,
             },
           },
@@ -117,7 +155,8 @@ export const routes: Routes = {
   'tsapi/user/getFavorite': { for: 'account', answer: (call) => listed(call, shelf(call).favorites) },
   'tsapi/user/getWatchLog': {
     for: 'account',
-    answer: (call) => listed(call, shelf(call).watched, (index) => ({ latestPlayTime: momentText(at(-index, '19:20')) })),
+    answer: (call) =>
+      listed(call, shelf(call).watched, (index) => ({ latestPlayTime: momentText(at(-index, '19:20')) })),
   },
 
   'tsapi|dsapi/user/getTextbookContent': {
@@ -132,7 +171,8 @@ export const routes: Routes = {
     answer: (): Reply<typeof schoolTypes> => ({
       data: {
         schoolTypes: ['小学', '初中', '高中'].map((title, index) => ({
-          title, subjects: subjectsOfSchool[index + 1]!.map((id) => ({ id, title: subjects[id] })),
+          title,
+          subjects: subjectsOfSchool[index + 1]!.map((id) => ({ id, title: subjects[id] })),
         })),
       },
     }),
@@ -145,7 +185,11 @@ export const routes: Routes = {
     for: 'account',
     answer: ({ params }): Reply<typeof offeredBooks> => ({
       data: {
-        textbook: textbooks.filter(({ gradeID, subject }) => subject === Number(params.subjectID) && stageOf(gradeID) === Number(params.schoolTypeID))
+        textbook: textbooks
+          .filter(
+            ({ gradeID, subject }) =>
+              subject === Number(params.subjectID) && stageOf(gradeID) === Number(params.schoolTypeID),
+          )
           .map(({ id, title }) => ({ id, title })),
       },
     }),

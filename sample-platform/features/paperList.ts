@@ -27,26 +27,45 @@ const chapterTest = 139;
 const stateOf = (child: number, test: Evaluation) => {
   const record = testRecord({ child, test });
   const isDone = record.state === 'submitted';
-  return { answerExamID: test.aeid, status: Number(isDone), needToSelf: Number(waitsForScores(record)), score: isDone ? pointsFor(test.scoreRate, test.paper) : 0 };
+  return {
+    answerExamID: test.aeid,
+    status: Number(isDone),
+    needToSelf: Number(waitsForScores(record)),
+    score: isDone ? pointsFor(test.scoreRate, test.paper) : 0,
+  };
 };
 
 const papersOf = ({ school, asker }: Pick<Call, 'school' | 'asker'>) => learningOf(school.learning, asker).papers;
-const latest = (call: Pick<Call, 'school' | 'asker'>, examID: number) => papersOf(call).find(({ paper }) => paper.id === examID);
+const latest = (call: Pick<Call, 'school' | 'asker'>, examID: number) =>
+  papersOf(call).find(({ paper }) => paper.id === examID);
 
 export const scannedPapers = (school: School, asker: number) =>
-  papersOf({ school, asker }).filter(({ paper }) => listedPaper(paper.id)?.kind === PaperKind.printed).map((test) => ({
-    ...stateOf(asker, test), examID: test.paper.id, name: test.title, create: formatDate(test.date, 'yyyy-MM-dd hh:mm:ss'), used: test.used,
-  }));
+  papersOf({ school, asker })
+    .filter(({ paper }) => listedPaper(paper.id)?.kind === PaperKind.printed)
+    .map((test) => ({
+      ...stateOf(asker, test),
+      examID: test.paper.id,
+      name: test.title,
+      create: formatDate(test.date, 'yyyy-MM-dd hh:mm:ss'),
+      used: test.used,
+    }));
 
 /** Papers generated on demand, by id, such as the diagnosis of a course part or the practice of a knowledge point. */
-const madePapers = (school: School) => school.feature('madePapers', () => ({} as Record<number, Paper>));
+const madePapers = (school: School) => school.feature('madePapers', () => ({}) as Record<number, Paper>);
 
-export const madeFor = ({ school }: Pick<Call, 'school'>, id: number, title: string, turn: number, exercises = () => practise(10, 2, '', turn, 8), subject: SubjectID = 2) =>
-  madePapers(school)[id] ??= paperOf(id, subject, title, exercises());
+export const madeFor = (
+  { school }: Pick<Call, 'school'>,
+  id: number,
+  title: string,
+  turn: number,
+  exercises = () => practise(10, 2, '', turn, 8),
+  subject: SubjectID = 2,
+) => (madePapers(school)[id] ??= paperOf(id, subject, title, exercises()));
 
 /** Finds a paper among the generated ones and those of the pupil's own tests. */
 const ownPaper = ({ school, asker }: Call, examID: number) =>
-  madePapers(school)[examID] ?? ownTests(learningOf(school.learning, asker)).find(({ paper }) => paper.id === examID)?.paper;
+  madePapers(school)[examID] ??
+  ownTests(learningOf(school.learning, asker)).find(({ paper }) => paper.id === examID)?.paper;
 
 function answeredItem(answer: ItemAnswer | undefined, isChoice: boolean, question: object, place: number) {
   return { ...question, ...(answer && { myAnswer: isChoice ? answer.options : answer.texts[place] }) };
@@ -57,18 +76,28 @@ export function sheetOf(asker: number, paper: Paper, test?: Evaluation) {
   const record = test && testRecord({ child: asker, test });
   const saved = record?.state === 'saved' ? record : undefined;
   return {
-    id: paper.id, aeid: saved?.aeid, title: paper.title, used: saved?.used ?? 0,
+    id: paper.id,
+    aeid: saved?.aeid,
+    title: paper.title,
+    used: saved?.used ?? 0,
     topic: paper.sections.map(({ title, score, exercises }) => ({
-      title, score,
+      title,
+      score,
       exercises: exercises.map((exercise) => {
         const answers = saved?.answers.filter((answer) => answer.exercise.id === exercise.id) ?? [];
         const { item, ...detail } = exerciseDetail(exercise);
         return {
-          ...detail, contentID: 60_000 + exercise.id, aqid: answers.length && saved ? answeredID(test!, exercisesIn(paper).indexOf(exercise)) : '',
+          ...detail,
+          contentID: 60_000 + exercise.id,
+          aqid: answers.length && saved ? answeredID(test!, exercisesIn(paper).indexOf(exercise)) : '',
           item: item.map((one, index) => {
             const answer = answers.find((given) => given.item.id === one.exerciseItemID);
             const isChoice = exercise.items[index]!.options.length > 0;
-            return { ...one, aexid: answer?.aexid ?? '', question: one.question.map((question, place) => answeredItem(answer, isChoice, question, place)) };
+            return {
+              ...one,
+              aexid: answer?.aexid ?? '',
+              question: one.question.map((question, place) => answeredItem(answer, isChoice, question, place)),
+            };
           }),
         };
       }),
@@ -78,7 +107,8 @@ export function sheetOf(asker: number, paper: Paper, test?: Evaluation) {
 
 const practiceID = 80_000;
 
-const pointPaper = (call: Pick<Call, 'school'>, tagID: number) => madeFor(call, practiceID + tagID % 10_000, '考点强化练习', tagID);
+const pointPaper = (call: Pick<Call, 'school'>, tagID: number) =>
+  madeFor(call, practiceID + (tagID % 10_000), '考点强化练习', tagID);
 
 /**
  * Returns a pupil's finished practices of a knowledge point, the latest first. If `isSeed` is set
@@ -91,7 +121,9 @@ export function pointPractices(call: Pick<Call, 'school' | 'asker'>, tagID: numb
     Object.assign(test, { state: undefined, wrong: 1, used: 9 * minute });
     refresh(call.asker, test);
   }
-  return papersOf(call).filter((test) => test.paper.id === paper.id && testRecord({ child: call.asker, test }).state === 'submitted');
+  return papersOf(call).filter(
+    (test) => test.paper.id === paper.id && testRecord({ child: call.asker, test }).state === 'submitted',
+  );
 }
 
 /** Returns the pupil's unfinished test on this paper, or begins a new one. */
@@ -101,7 +133,18 @@ export function testFor(call: Pick<Call, 'school' | 'asker'>, paper: Paper, part
   if (begun && testRecord({ child: asker, test: begun }).state === 'saved') return begun;
   const { assessments, evaluations, papers } = learningOf(school.learning, asker);
   const aeid = Math.max(asker * 100 + 49, ...[...papers, ...assessments, ...evaluations].map((one) => one.aeid)) + 1;
-  const test: Evaluation = { aeid, title: paper.title, paper, date: Date.now(), used: 0, scoreRate: 0, wrong: 0, rank: 300, state: 'new', ...(part && { part }) };
+  const test: Evaluation = {
+    aeid,
+    title: paper.title,
+    paper,
+    date: Date.now(),
+    used: 0,
+    scoreRate: 0,
+    wrong: 0,
+    rank: 300,
+    state: 'new',
+    ...(part && { part }),
+  };
   papers.unshift(test);
   return test;
 }
@@ -120,7 +163,9 @@ export function save(call: Call): Reply<typeof receiptRecord> {
   const record = testRecord({ child: asker, test });
   // Saving for later sends only the changed exercises, so merge them with the stored ones.
   const changed = sent.exam.exercises.filter(Boolean);
-  const kept = submissionOf(record).exam.exercises.filter(({ exerciseID }) => !changed.some((one) => Number(one.exerciseID) === exerciseID));
+  const kept = submissionOf(record).exam.exercises.filter(
+    ({ exerciseID }) => !changed.some((one) => Number(one.exerciseID) === exerciseID),
+  );
   takeSubmission(record, { ...sent, exam: { ...sent.exam, exercises: [...kept, ...changed] } });
   Object.assign(test, { date: Date.now(), used: record.used });
   refresh(asker, test);
@@ -149,8 +194,15 @@ export function scoreAnswers({ school, asker, params }: Call): Reply {
 }
 
 /** Returns the scoring points (marking criteria) of a written question. Only exercises with an even id have any. */
-const scoringPoints = (id: number, score: number) => (id % 2 ? [] : ['思路正确', '过程完整', '结论正确'].map((text, index) =>
-  ({ id: index + 1, text, score: index < 2 ? Math.floor(score / 3) : score - 2 * Math.floor(score / 3), selected: 0 })));
+const scoringPoints = (id: number, score: number) =>
+  id % 2
+    ? []
+    : ['思路正确', '过程完整', '结论正确'].map((text, index) => ({
+        id: index + 1,
+        text,
+        score: index < 2 ? Math.floor(score / 3) : score - 2 * Math.floor(score / 3),
+        selected: 0,
+      }));
 
 const printed = paperList.find(({ kind }) => kind === PaperKind.printed)!;
 
@@ -160,21 +212,39 @@ const diagnosisID = 90_000;
 export const routes: Routes = {
   'selvo/evaluation/getExamYearList': {
     for: 'pupil',
-    answer: (): Reply<typeof years> => ({ data: { list: [...new Set(paperList.filter(({ kind }) => kind).map(({ year }) => year))] } }),
+    answer: (): Reply<typeof years> => ({
+      data: { list: [...new Set(paperList.filter(({ kind }) => kind).map(({ year }) => year))] },
+    }),
   },
 
   'selvo/evaluation/getExamListByType': {
     for: 'pupil',
     answer(call): Reply<typeof paperListOfExampapers> {
       const { examTypeID, year, areaID, subjectID, offset, limit } = call.params;
-      const wanted = paperList.filter((one) => (!subjectID || one.paper.subject === Number(subjectID)) && one.kind === Number(examTypeID) && (!Number(year) || one.year === Number(year)) && (!Number(areaID) || one.areaID === Number(areaID)));
+      const wanted = paperList.filter(
+        (one) =>
+          (!subjectID || one.paper.subject === Number(subjectID)) &&
+          one.kind === Number(examTypeID) &&
+          (!Number(year) || one.year === Number(year)) &&
+          (!Number(areaID) || one.areaID === Number(areaID)),
+      );
       return {
-        hasPermission: Number(hasBought(call)), subject: subjectID && subjects[Number(subjectID) as SubjectID],
+        hasPermission: Number(hasBought(call)),
+        subject: subjectID && subjects[Number(subjectID) as SubjectID],
         data: {
-          list: wanted.slice(Number(offset), Number(offset) + Number(limit)).map(({ paper, isFree, doneTotal, avgScore }) => {
-            const test = latest(call, paper.id);
-            return { id: paper.id, name: paper.title, doneTotal, avgScore, isFree: Number(isFree), hasRecord: test ? stateOf(call.asker, test) : [] };
-          }),
+          list: wanted
+            .slice(Number(offset), Number(offset) + Number(limit))
+            .map(({ paper, isFree, doneTotal, avgScore }) => {
+              const test = latest(call, paper.id);
+              return {
+                id: paper.id,
+                name: paper.title,
+                doneTotal,
+                avgScore,
+                isFree: Number(isFree),
+                hasRecord: test ? stateOf(call.asker, test) : [],
+              };
+            }),
         },
       };
     },
@@ -187,7 +257,9 @@ export const routes: Routes = {
       const personal = listed ? undefined : ownPaper(call, Number(call.params.examID));
       if (personal) return { data: sheetOf(call.asker, personal, latest(call, personal.id)) };
       if (!listed) return { status: 1, msg: '试卷不存在' };
-      return listed.isFree || hasBought(call) ? { data: sheetOf(call.asker, listed.paper, latest(call, listed.paper.id)) } : notBought;
+      return listed.isFree || hasBought(call)
+        ? { data: sheetOf(call.asker, listed.paper, latest(call, listed.paper.id)) }
+        : notBought;
     },
   },
 
@@ -199,7 +271,10 @@ export const routes: Routes = {
       const test = testFor(call, paper, part);
       return {
         data: {
-          id: paper.id, title: paper.title, score: paper.score, downloadUrl: '{origin}/files/guide.docx',
+          id: paper.id,
+          title: paper.title,
+          score: paper.score,
+          downloadUrl: '{origin}/files/guide.docx',
           detail: { ...sheetOf(call.asker, paper, test), aeid: test.aeid },
         },
       };
@@ -226,14 +301,18 @@ export const routes: Routes = {
       const { item, ...exercise } = exerciseDetail(answered.exercise);
       return {
         data: {
-          ...exercise, contentID: 60_000 + exercise.id,
+          ...exercise,
+          contentID: 60_000 + exercise.id,
           item: item.map((one, index) => {
             const answer = answered.answers.find((given) => given.item.id === one.exerciseItemID);
             const isChoice = answered.exercise.items[index]!.options.length > 0;
             return {
-              ...one, answerExerciseID: answer?.aexid, ...(isChoice ? { myscore: answer?.score } : { self: answer?.score }),
+              ...one,
+              answerExerciseID: answer?.aexid,
+              ...(isChoice ? { myscore: answer?.score } : { self: answer?.score }),
               question: one.question.map((question, questionIndex) => ({
-                ...answeredItem(answer, isChoice, question, questionIndex), points: questionIndex || isChoice ? [] : scoringPoints(answered.exercise.id, one.score),
+                ...answeredItem(answer, isChoice, question, questionIndex),
+                points: questionIndex || isChoice ? [] : scoringPoints(answered.exercise.id, one.score),
               })),
             };
           }),
@@ -266,11 +345,14 @@ export const routes: Routes = {
       const code = decodeURI(call.params.code);
       const url = `${call.origin}/files/lesson.mp4`;
       if (code === 'MAREVO-LESSON') return { data: { rtype: 26, weike: { url, title: '二次函数的图象' } } };
-      if (code === 'MAREVO-COURSE') return { data: { rtype: 27, course: { list: [{ weike: [{ url, title: '第一课：认识函数' }] }] } } };
+      if (code === 'MAREVO-COURSE')
+        return { data: { rtype: 27, course: { list: [{ weike: [{ url, title: '第一课：认识函数' }] }] } } };
       if (code === 'MAREVO-RECORDING') return { data: { rtype: 47, courseCatalog: recordedLesson(call.school) } };
       if (code !== 'MAREVO-TEST') return { status: 1, msg: '无法识别的二维码' };
       const test = latest(call, printed.paper.id);
-      return { data: { rtype: 7, diagnosis: { examID: printed.paper.id, hasRecord: test && stateOf(call.asker, test) } } };
+      return {
+        data: { rtype: 7, diagnosis: { examID: printed.paper.id, hasRecord: test && stateOf(call.asker, test) } },
+      };
     },
   },
 };

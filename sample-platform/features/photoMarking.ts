@@ -19,12 +19,21 @@ export const routes: Routes = {
       const found = printedPaper(call, Number(params.eid));
       const stage = Number(params.curTypeID);
       const unit = unitOf(call, Number(params.scheduleID));
-      const fits = found && unit && (stage === consolidation ? unit.sections.some(({ tagID }) => tagID === found.section?.tagID) : found.unit?.scheduleID === unit.scheduleID);
+      const fits =
+        found &&
+        unit &&
+        (stage === consolidation
+          ? unit.sections.some(({ tagID }) => tagID === found.section?.tagID)
+          : found.unit?.scheduleID === unit.scheduleID);
       if (!fits) return { data: { checkStatus: 70 } };
-      if (!isFree(unit.scheduleID) && serviceOf(learningOf(school.learning, asker)).status !== 1) return { data: { checkStatus: 66 } };
-      const result = stage === consolidation
-        ? unit.sections.find(({ tagID }) => tagID === found.section?.tagID)?.diagnosis
-        : stage === assessment ? unit.assessment : unit.synthesis;
+      if (!isFree(unit.scheduleID) && serviceOf(learningOf(school.learning, asker)).status !== 1)
+        return { data: { checkStatus: 66 } };
+      const result =
+        stage === consolidation
+          ? unit.sections.find(({ tagID }) => tagID === found.section?.tagID)?.diagnosis
+          : stage === assessment
+            ? unit.assessment
+            : unit.synthesis;
       return { data: { checkStatus: 0, finishStatus: Number(Boolean(result)) } };
     },
   },
@@ -39,14 +48,17 @@ export const routes: Routes = {
 
   'selvo/task/saveBinding': {
     for: 'pupil',
-    answer: (call) => (bindSheet(call, call.params.aeid) ? { msg: '保存成功' } : { status: 1, msg: '没有找到这份答卷' }),
+    answer: (call) =>
+      bindSheet(call, call.params.aeid) ? { msg: '保存成功' } : { status: 1, msg: '没有找到这份答卷' },
   },
 
   'rvsapi/totalReview/saveBinding': {
     for: 'pupil',
     answer(call): Reply<typeof boundStep> {
       const bound = bindSheet(call, call.params.aeid);
-      return bound?.section ? { data: { status: 1, tagID: bound.section.tagID, type: bound.type } } : { status: 1, msg: '没有找到这份答卷' };
+      return bound?.section
+        ? { data: { status: 1, tagID: bound.section.tagID, type: bound.type } }
+        : { status: 1, msg: '没有找到这份答卷' };
     },
   },
 };

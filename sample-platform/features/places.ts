@@ -17,23 +17,34 @@ const provinces = [
       { ...ningbo!, country: named(330203, '海曙区', '江北区') },
     ],
   },
-  { id: 440000, title: '广东省', city: [{ ...guangzhou!, country: named(440103, '荔湾区', '越秀区', '天河区') }, { ...dongguan!, country: [] }] },
+  {
+    id: 440000,
+    title: '广东省',
+    city: [
+      { ...guangzhou!, country: named(440103, '荔湾区', '越秀区', '天河区') },
+      { ...dongguan!, country: [] },
+    ],
+  },
   { id: 710000, title: '台湾省', city: [] },
 ];
 
 /** Returns an area's full name, from the province down, as stored in accounts. */
 export function areaName(areaID: unknown) {
-  const places = provinces.flatMap((province) => province.city.flatMap((city) => [
-    { id: city.id, name: province.title + city.title },
-    ...city.country.map(({ id, title }) => ({ id, name: province.title + city.title + title })),
-  ]));
+  const places = provinces.flatMap((province) =>
+    province.city.flatMap((city) => [
+      { id: city.id, name: province.title + city.title },
+      ...city.country.map(({ id, title }) => ({ id, name: province.title + city.title + title })),
+    ]),
+  );
   return places.find(({ id }) => id === Number(areaID))?.name ?? '';
 }
 
 export const routes: Routes = {
   'selvo|tsapi/system/getArea': {
     for: 'anybody',
-    answer: (): Reply<typeof placesOfExampapers> & Reply<typeof areaList> => ({ data: { area: { province: provinces } } }),
+    answer: (): Reply<typeof placesOfExampapers> & Reply<typeof areaList> => ({
+      data: { area: { province: provinces } },
+    }),
   },
 
   'selvo/system/getSchtSubjMap': {
@@ -41,7 +52,9 @@ export const routes: Routes = {
     answer: (): Reply<typeof subjectsByStage> => ({
       data: {
         schoolTypes: ['小学', '初中', '高中'].map((title, index) => ({
-          id: index + 1, title, subjects: subjectsOfSchool[index + 1]!.map((id) => ({ id, title: subjects[id] })),
+          id: index + 1,
+          title,
+          subjects: subjectsOfSchool[index + 1]!.map((id) => ({ id, title: subjects[id] })),
         })),
       },
     }),
@@ -51,8 +64,15 @@ export const routes: Routes = {
     for: 'anybody',
     answer: (): Reply<typeof bankList> => ({
       data: {
-        list: ['中国工商银行', '中国农业银行', '中国银行', '中国建设银行', '交通银行', '招商银行', '中国邮政储蓄银行']
-          .map((name, index) => ({ id: index + 1, name })),
+        list: [
+          '中国工商银行',
+          '中国农业银行',
+          '中国银行',
+          '中国建设银行',
+          '交通银行',
+          '招商银行',
+          '中国邮政储蓄银行',
+        ].map((name, index) => ({ id: index + 1, name })),
       },
     }),
   },

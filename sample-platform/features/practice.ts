@@ -16,14 +16,20 @@ import { favoriteQuestions } from './results';
 import { study } from './strengthening';
 
 const coachingTexts = [
-  '先别急着往下做：把题目读两遍，圈出已知条件，再看看解析思路。', '方向对了一部分，回头想想用到了哪个公式。', '就差一步！检查一下计算过程。', '思路清晰，答得很好！',
+  '先别急着往下做：把题目读两遍，圈出已知条件，再看看解析思路。',
+  '方向对了一部分，回头想想用到了哪个公式。',
+  '就差一步！检查一下计算过程。',
+  '思路清晰，答得很好！',
 ];
 
 /** Formats an unanswered exercise for practice. Long written questions also get scoring points (marking criteria). */
 export const practised = (id: number) => {
   const { item, ...exercise } = exerciseDetail(exerciseWith(id)!);
   return {
-    ...exercise, score: scoreOf({ items: item }), contentID: 60_000 + id, coachingTexts,
+    ...exercise,
+    score: scoreOf({ items: item }),
+    contentID: 60_000 + id,
+    coachingTexts,
     item: item.map((one) => ({
       ...one,
       question: one.question.map((question) => {
@@ -31,8 +37,14 @@ export const practised = (id: number) => {
         const half = Math.floor(one.score / 2);
         const hasPoints = exercise.type === '3' && one.question.length === 1 && half > 0;
         return {
-          ...question, type: hasPoints ? 3 : 2,
-          ...(hasPoints && { points: [{ id: question.id * 10 + 1, text: '思路正确，步骤完整', score: one.score - half }, { id: question.id * 10 + 2, text: '结果正确', score: half }] }),
+          ...question,
+          type: hasPoints ? 3 : 2,
+          ...(hasPoints && {
+            points: [
+              { id: question.id * 10 + 1, text: '思路正确，步骤完整', score: one.score - half },
+              { id: question.id * 10 + 2, text: '结果正确', score: half },
+            ],
+          }),
         };
       }),
     })),
@@ -40,19 +52,23 @@ export const practised = (id: number) => {
 };
 
 /** Returns a pupil's favourite exercises, the newest first. */
-const favouritesOf = (school: School, pupil: number) => [...favoriteQuestions(school)].reverse().flatMap((marked) => {
-  const [owner, exercise] = marked.split('-').map(Number);
-  const found = owner === pupil && exerciseWith(exercise!);
-  return found ? [found] : [];
-});
+const favouritesOf = (school: School, pupil: number) =>
+  [...favoriteQuestions(school)].reverse().flatMap((marked) => {
+    const [owner, exercise] = marked.split('-').map(Number);
+    const found = owner === pupil && exerciseWith(exercise!);
+    return found ? [found] : [];
+  });
 
-const isFavourite = ({ school, asker }: Call, exercise: unknown) => Number(favoriteQuestions(school).has(`${asker}-${exercise}`));
+const isFavourite = ({ school, asker }: Call, exercise: unknown) =>
+  Number(favoriteQuestions(school).has(`${asker}-${exercise}`));
 
 const fresh: Route = {
   for: 'pupil',
   answer: (call): Reply<typeof freshReply> & Reply<typeof found> => {
     const { id } = call.params;
-    return { data: { exercises: exerciseWith(id) ? [{ ...practised(Number(id)), isFavorite: isFavourite(call, id) }] : [] } };
+    return {
+      data: { exercises: exerciseWith(id) ? [{ ...practised(Number(id)), isFavorite: isFavourite(call, id) }] : [] },
+    };
   },
 };
 
@@ -62,13 +78,20 @@ export function answeredPractice(school: School, aqid: unknown) {
   if (!given) return undefined;
   const { item, ...exercise } = practised(given.exercise.id);
   return {
-    ...exercise, aqid,
+    ...exercise,
+    aqid,
     item: item.map((one, index) => {
       const { aexid, answers, score } = given.items[index]!;
       const isChoice = given.exercise.items[index]!.options.length > 0;
       return {
-        ...one, answerExerciseID: aexid, myscore: score, ...(!isChoice && { self: score }),
-        question: one.question.map((question, place) => ({ ...question, myAnswer: isChoice ? answers : answers[place] })),
+        ...one,
+        answerExerciseID: aexid,
+        myscore: score,
+        ...(!isChoice && { self: score }),
+        question: one.question.map((question, place) => ({
+          ...question,
+          myAnswer: isChoice ? answers : answers[place],
+        })),
       };
     }),
   };
@@ -102,7 +125,7 @@ export const submit: Route = {
 const appraise: Route = {
   for: 'pupil',
   answer: ({ school, params }) =>
-    (scorePractised(school, Number(params.aexid), Number(params.myScore)) ? {} : { status: 1, msg: '没有找到这个答案' }),
+    scorePractised(school, Number(params.aexid), Number(params.myScore)) ? {} : { status: 1, msg: '没有找到这个答案' },
 };
 
 export const notBought = { status: 66, msg: '您还未购买课程' };
@@ -173,12 +196,21 @@ export const routes: Routes = {
     for: 'pupil',
     answer({ school, asker, params }): Reply<typeof favouriteList> {
       const start = Number(params.start);
-      const list = favouritesOf(school, asker).slice(start, start + Number(params.len)).map(({ id, text, items, point }, index) =>
-        ({ id, text: [text, items[0]?.text].filter(Boolean).join('<br>'), favoriteDate: Date.now() - (start + index) * day, source: index % 4 === 3 ? '' : `${point} 测评` }));
+      const list = favouritesOf(school, asker)
+        .slice(start, start + Number(params.len))
+        .map(({ id, text, items, point }, index) => ({
+          id,
+          text: [text, items[0]?.text].filter(Boolean).join('<br>'),
+          favoriteDate: Date.now() - (start + index) * day,
+          source: index % 4 === 3 ? '' : `${point} 测评`,
+        }));
       return { data: { list } };
     },
   },
-  'selvo/user/getFarCnt': { for: 'pupil', answer: ({ school, asker }): Reply<typeof counter> => ({ data: { total: favouritesOf(school, asker).length } }) },
+  'selvo/user/getFarCnt': {
+    for: 'pupil',
+    answer: ({ school, asker }): Reply<typeof counter> => ({ data: { total: favouritesOf(school, asker).length } }),
+  },
   'selvo/study/exerFavorite': {
     for: 'account',
     answer({ school, asker, params }) {

@@ -6,20 +6,41 @@ import type { Reply, Routes } from '../types';
 import { accountOf } from './account';
 
 /** The schools that can be chosen in a profile. Not all have a classroom server. */
-const known = [...schools, { id: 703, name: '朝阳小学' }, { id: 704, name: '江滨外国语学校' }, { id: 705, name: '第二中学' }, { id: 706, name: '育才实验学校' }];
+const known = [
+  ...schools,
+  { id: 703, name: '朝阳小学' },
+  { id: 704, name: '江滨外国语学校' },
+  { id: 705, name: '第二中学' },
+  { id: 706, name: '育才实验学校' },
+];
 
 export const routes: Routes = {
   'selvo/system/getRelevance': {
     for: ['pupil', 'teacher'],
     answer: ({ school, asker }) => ({
-      data: school.parents.filter(({ children }) => children.includes(asker))
-        .map(({ uid, account, phone, name, portrait }) => ({ uid, account: account || phone, name, portraits: portrait, atype: account ? 0 : 1 })),
+      data: school.parents
+        .filter(({ children }) => children.includes(asker))
+        .map(({ uid, account, phone, name, portrait }) => ({
+          uid,
+          account: account || phone,
+          name,
+          portraits: portrait,
+          atype: account ? 0 : 1,
+        })),
     }),
   },
 
   'selvo|tsapi/system/getSchoolList': {
     for: 'account',
-    answer: ({ params }): Reply<typeof schoolList> => ({ data: { school: known.map(({ id, name }) => ({ id, name, schoolTypeID: Number(params.schoolTypeID ?? params.schooltype) || 1 })) } }),
+    answer: ({ params }): Reply<typeof schoolList> => ({
+      data: {
+        school: known.map(({ id, name }) => ({
+          id,
+          name,
+          schoolTypeID: Number(params.schoolTypeID ?? params.schooltype) || 1,
+        })),
+      },
+    }),
   },
 
   'selvo/user/setSchool': {
@@ -36,7 +57,10 @@ export const routes: Routes = {
     for: 'teacher',
     answer(call) {
       const { schoolTypeID, subjectID } = call.params;
-      Object.assign(accountOf(call), { schoolTypeID: Number(schoolTypeID), subject: [subjects[Number(subjectID) as SubjectID]] });
+      Object.assign(accountOf(call), {
+        schoolTypeID: Number(schoolTypeID),
+        subject: [subjects[Number(subjectID) as SubjectID]],
+      });
       return {};
     },
   },
@@ -49,7 +73,12 @@ export const routes: Routes = {
       const school = known.find(({ id }) => id === Number(schoolID));
       if (!school) return { status: 1, msg: '学校不存在' };
       const child = call.school.children.find(({ uid }) => uid === Number(childUID));
-      Object.assign(child ?? accountOf(call), { school: school.name, schoolTypeID: Number(schoolTypeID), gradeID: Number(gradeID), ...(!child && { nick: name }) });
+      Object.assign(child ?? accountOf(call), {
+        school: school.name,
+        schoolTypeID: Number(schoolTypeID),
+        gradeID: Number(gradeID),
+        ...(!child && { nick: name }),
+      });
       return {};
     },
   },

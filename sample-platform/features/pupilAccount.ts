@@ -9,7 +9,7 @@ import { accountReply } from './account';
 const portrait = ({ classroom }: SampleChild) => (classroom ? portraitOf(classroom.uid) : '');
 
 /** Returns the position in seconds at which each pupil stopped each video, by `uid-videoID`. */
-const leftAt = (school: School) => school.feature('pupilAccount', () => ({} as Record<string, number>));
+const leftAt = (school: School) => school.feature('pupilAccount', () => ({}) as Record<string, number>);
 
 /** Signs in to a sub-app by account name, phone number or e-mail address. Parents are accepted too; each app decides whom it admits. */
 function signIn(call: Call): Reply {
@@ -32,7 +32,9 @@ export const routes: Routes = {
 
   'selvo/user/lastPlayRecord': {
     for: 'pupil',
-    answer: ({ school, asker, params }): Reply<typeof lastPlay> => ({ data: { dura: leftAt(school)[`${asker}-${params.cid}`] ?? 0 } }),
+    answer: ({ school, asker, params }): Reply<typeof lastPlay> => ({
+      data: { dura: leftAt(school)[`${asker}-${params.cid}`] ?? 0 },
+    }),
   },
   'selvo/user/savePlayRecord': {
     for: 'pupil',
@@ -46,7 +48,9 @@ export const routes: Routes = {
     for: 'anybody',
     answer({ school, params }): Reply<typeof inviterRecord> {
       const child = school.children.find(({ uid }) => uid === uidOf(params.userID));
-      return child ? { data: { id: accountID(child.uid), name: child.name, portraits: portrait(child) } } : { status: 1, msg: '用户不存在' };
+      return child
+        ? { data: { id: accountID(child.uid), name: child.name, portraits: portrait(child) } }
+        : { status: 1, msg: '用户不存在' };
     },
   },
 };

@@ -15,7 +15,10 @@ function exerciseToAnswer(...exercise: Parameters<typeof questionOf>) {
   const { item, ...question } = questionOf(...exercise);
   return {
     ...question,
-    item: item.map(({ options, ...one }) => ({ ...one, question: one.question.map((part) => ({ ...part, ...(options.length && { options }) })) })),
+    item: item.map(({ options, ...one }) => ({
+      ...one,
+      question: one.question.map((part) => ({ ...part, ...(options.length && { options }) })),
+    })),
   };
 }
 
@@ -27,15 +30,21 @@ function openExercise({ sitting }: AnswerRecord, exercise: Exercise, answers: It
     item: question.item.map((item) => {
       const given = answers.find((answer) => answer.item.id === item.exerciseItemID);
       return {
-        ...item, answerExerciseID: given?.aexid,
-        question: item.question.map((part, place) => ({ ...part, myAnswer: given && ('options' in part ? given.options : given.texts[place]) })),
+        ...item,
+        answerExerciseID: given?.aexid,
+        question: item.question.map((part, place) => ({
+          ...part,
+          myAnswer: given && ('options' in part ? given.options : given.texts[place]),
+        })),
       };
     }),
   };
 }
 
-const answered = <Item extends Parameters<typeof withChoices>[0], Detail extends { item: Item[] }>(detail: Detail) =>
-  ({ ...detail, item: detail.item.map(withChoices) });
+const answered = <Item extends Parameters<typeof withChoices>[0], Detail extends { item: Item[] }>(detail: Detail) => ({
+  ...detail,
+  item: detail.item.map(withChoices),
+});
 
 /** Routes for papers in zor, which loads one exercise at a time. */
 export const routes: Routes = {
@@ -45,9 +54,12 @@ export const routes: Routes = {
     const numbers = numbersOf(paper);
     // Send the whole paper: pupils' answer sheets read more fields than `paperItems` declares.
     const data = {
-      eid: paper.id, title: paper.title,
+      eid: paper.id,
+      title: paper.title,
       topic: paper.sections.map(({ title, score, exercises }) => ({
-        title, score, exercises: exercises.map((exercise) => exerciseToAnswer(exercise, numbers.get(exercise)!)),
+        title,
+        score,
+        exercises: exercises.map((exercise) => exerciseToAnswer(exercise, numbers.get(exercise)!)),
       })),
     };
     return { data };
@@ -74,8 +86,16 @@ export const routes: Routes = {
     if (!found) return {};
     const { record, exercise, answers } = found;
     if (record.state !== 'submitted') return { data: openExercise(record, exercise, answers) };
-    const lessons = hasHelp(school, school.sessions.get(ssk)?.id ?? 0) && [{ name: `${exercise.point}：例题讲解`, url: '{origin}/files/lesson.mp4', duration: 150 }];
-    return { data: { ...answered(answeredDetail(record, exercise, answers)), wrongID: undefined, ...(lessons && { weikeRecommend: lessons }) } };
+    const lessons = hasHelp(school, school.sessions.get(ssk)?.id ?? 0) && [
+      { name: `${exercise.point}：例题讲解`, url: '{origin}/files/lesson.mp4', duration: 150 },
+    ];
+    return {
+      data: {
+        ...answered(answeredDetail(record, exercise, answers)),
+        wrongID: undefined,
+        ...(lessons && { weikeRecommend: lessons }),
+      },
+    };
   }),
 
   'esapi/exercise/getExercise': schoolRoute((_uid, { params }) => {

@@ -7,7 +7,17 @@ import type { pointLesson, wrongQuestion } from '@/features/school/wrongBook/wro
 import { classroomRoute } from '../classroomRoute';
 import { page } from '../page';
 import { answeredInTest } from '../school/academyTests';
-import { answeredExercise, aqidOf, rateOf, recordWith, Scene, scoreOfRecord, wrongAnswers, type AnswerRecord, type ItemAnswer } from '../school/answers';
+import {
+  answeredExercise,
+  aqidOf,
+  rateOf,
+  recordWith,
+  Scene,
+  scoreOfRecord,
+  wrongAnswers,
+  type AnswerRecord,
+  type ItemAnswer,
+} from '../school/answers';
 import { classesOf } from '../school/classes';
 import { exerciseWith, type Exercise } from '../school/exercises';
 import { numbersOf, typeNames } from '../school/papers';
@@ -21,14 +31,28 @@ import type { Reply, Routes } from '../types';
 import { exerciseDetail } from './questions';
 
 const states = { new: 0, absent: 0, saved: 1, submitted: 2 };
-const testQueue = (school: School) => school.feature('sentResults', () => ({ aeids: [] as number[], deleted: [] as number[] }));
+const testQueue = (school: School) =>
+  school.feature('sentResults', () => ({ aeids: [] as number[], deleted: [] as number[] }));
 
 const shenJiahe = 2006;
 const chenYuhang = 2001;
 
 /** Returns the set of favourite questions, as `uid-exerciseID`. */
-export const favoriteQuestions = (school: School) => school.feature('favoriteQuestions', () =>
-  new Set([[shenJiahe, 10, 4], [chenYuhang, 8, 12]].flatMap(([pupil, gradeID, count]) => exercisesFor(gradeID!, 2).slice(0, count).map(({ id }) => `${pupil}-${id}`))));
+export const favoriteQuestions = (school: School) =>
+  school.feature(
+    'favoriteQuestions',
+    () =>
+      new Set(
+        [
+          [shenJiahe, 10, 4],
+          [chenYuhang, 8, 12],
+        ].flatMap(([pupil, gradeID, count]) =>
+          exercisesFor(gradeID!, 2)
+            .slice(0, count)
+            .map(({ id }) => `${pupil}-${id}`),
+        ),
+      ),
+  );
 
 /** Returns the platform's status code for these answers: 1 right, 2 wrong, 3 not answered, 4 half right. */
 function statusOf(answers: ItemAnswer[], full: number) {
@@ -44,16 +68,27 @@ const waits = (answers: ItemAnswer[]) => Number(answers.some(({ score }) => scor
 
 /** True if an answer has a teacher's comment. A generated answer counts as having one if it is a written answer with partial marks. */
 const hasNote = ({ item, score, isTeachers, comment }: ItemAnswer) =>
-  (isTeachers ? Boolean(comment) : !item.options.length && score !== undefined && score > 0 && score < item.score);
+  isTeachers ? Boolean(comment) : !item.options.length && score !== undefined && score > 0 && score < item.score;
 
-function exerciseResult(record: AnswerRecord, exercise: Exercise, { exerNo, hideExerNo, itemNo }: ReturnType<ReturnType<typeof numbersOf>['get']> & object) {
+function exerciseResult(
+  record: AnswerRecord,
+  exercise: Exercise,
+  { exerNo, hideExerNo, itemNo }: ReturnType<ReturnType<typeof numbersOf>['get']> & object,
+) {
   const answers = record.answers.filter((answer) => answer.exercise.id === exercise.id);
   const full = exercise.items.reduce((sum, { score }) => sum + score, 0);
   const summary = (own: ItemAnswer[], score: number) => ({
-    status: statusOf(own, score), needSelf: waits(own), needTself: waits(own), isComment: Number(own.some(hasNote)),
+    status: statusOf(own, score),
+    needSelf: waits(own),
+    needTself: waits(own),
+    isComment: Number(own.some(hasNote)),
   });
   return {
-    id: exercise.id, aqid: answers.length ? aqidOf(record, exercise) : null, exerNo, hideExerNo, ...summary(answers, full),
+    id: exercise.id,
+    aqid: answers.length ? aqidOf(record, exercise) : null,
+    exerNo,
+    hideExerNo,
+    ...summary(answers, full),
     item: exercise.items.map((item, index) => {
       const own = answers.filter((answer) => answer.item.id === item.id);
       return { aexid: own[0]?.aexid, exerNo: itemNo(index), ...summary(own, item.score) };
@@ -67,17 +102,32 @@ export function answeredDetail(record: AnswerRecord, exercise: Exercise, answers
   const numbers = numbersOf(record.sitting.paper).get(exercise)!;
   const isWrong = wrongAnswers(record).some((answer) => answer.exercise.id === exercise.id);
   return {
-    ...detail, aliasname: typeNames[exercise.type], exerNo: numbers.exerNo, hideExerNo: numbers.hideExerNo, aeid: record.aeid,
+    ...detail,
+    aliasname: typeNames[exercise.type],
+    exerNo: numbers.exerNo,
+    hideExerNo: numbers.hideExerNo,
+    aeid: record.aeid,
     ...(isWrong && { wrongID: record.pupil.no * 10_000 + exercise.id }),
     item: item.map((one, index) => {
       const answer = answers.find((given) => given.item.id === one.exerciseItemID);
       const isTeachers = record.sitting.scene === Scene.exam || answer?.isTeachers || (answer && hasNote(answer));
       return {
-        ...one, exerNo: numbers.itemNo(index), answerExerciseID: answer?.aexid, myOptions: answer?.options, likeNum: answer ? answer.aexid % 7 : 0,
+        ...one,
+        exerNo: numbers.itemNo(index),
+        answerExerciseID: answer?.aexid,
+        myOptions: answer?.options,
+        likeNum: answer ? answer.aexid % 7 : 0,
         ...(answer?.options.length && { myscore: answer.score }),
-        question: one.question.map((question, place) => ({ ...question, myAnswer: answer?.texts[place], answerText: 'text' in question ? question.text : undefined })),
+        question: one.question.map((question, place) => ({
+          ...question,
+          myAnswer: answer?.texts[place],
+          answerText: 'text' in question ? question.text : undefined,
+        })),
         ...(answer && (isTeachers ? { tscore: answer.score } : { self: answer.score })),
-        ...(answer && hasNote(answer) && { answerComment: answer.comment ?? '<div class="mark-comment">思路是对的，再检查一下最后一步。</div>' }),
+        ...(answer &&
+          hasNote(answer) && {
+            answerComment: answer.comment ?? '<div class="mark-comment">思路是对的，再检查一下最后一步。</div>',
+          }),
       };
     }),
   };
@@ -95,20 +145,31 @@ export function redoneDetail(school: School, uid: number, exercise: Exercise) {
   const given = own.map(([, { redone }]) => redone[exercise.id] as { items?: RedoneItem[] } | undefined).find(Boolean);
   const { item, ...detail } = exerciseDetail(exercise);
   return {
-    ...detail, aliasname: typeNames[exercise.type],
+    ...detail,
+    aliasname: typeNames[exercise.type],
     item: item.map((one) => {
       const answer = given?.items?.find(({ exerciseItemID }) => Number(exerciseItemID) === one.exerciseItemID);
       return {
-        ...one, answerExerciseID: answer && -one.exerciseItemID, myOptions: answer?.option?.map(Number),
-        question: one.question.map((part) => ({ ...part, myAnswer: answer?.answers?.find(({ subjectiveID }) => Number(subjectiveID) === part.id)?.answer })),
+        ...one,
+        answerExerciseID: answer && -one.exerciseItemID,
+        myOptions: answer?.option?.map(Number),
+        question: one.question.map((part) => ({
+          ...part,
+          myAnswer: answer?.answers?.find(({ subjectiveID }) => Number(subjectiveID) === part.id)?.answer,
+        })),
       };
     }),
   };
 }
 
 /** Moves an item's chosen options from `myOptions` to the `myAnswer` of its questions, because most routes send them there. */
-export const withChoices = <Part extends object, Item extends { myOptions?: unknown[]; question: Part[] }>({ myOptions, question, ...item }: Item) => ({
-  ...item, question: question.map((part) => (myOptions?.length ? { ...part, myAnswer: myOptions } : part)),
+export const withChoices = <Part extends object, Item extends { myOptions?: unknown[]; question: Part[] }>({
+  myOptions,
+  question,
+  ...item
+}: Item) => ({
+  ...item,
+  question: question.map((part) => (myOptions?.length ? { ...part, myAnswer: myOptions } : part)),
 });
 
 /** Formats an answered exercise for the wrong-question book, which uses the field names `aexid` and `myscore`. */
@@ -117,7 +178,9 @@ function wrongDetail(record: AnswerRecord, exercise: Exercise, answers: ItemAnsw
   return {
     ...detail,
     item: item.map(withChoices).map(({ answerExerciseID, ...one }) => ({
-      ...one, aexid: answerExerciseID, myscore: answers.find(({ aexid }) => aexid === answerExerciseID)?.score,
+      ...one,
+      aexid: answerExerciseID,
+      myscore: answers.find(({ aexid }) => aexid === answerExerciseID)?.score,
     })),
   };
 }
@@ -128,12 +191,21 @@ export function resultOf(school: School, record: AnswerRecord) {
   const numbers = numbersOf(paper);
   const subject = school.exams.flatMap((exam) => exam.subjects).find(({ sitting }) => sitting === record.sitting);
   return {
-    eid: paper.id, subjectId: paper.subject, title: paper.title, subheading: paper.subheading, date: record.submitted,
-    score: scoreOfRecord(record), scoreTotal: paper.score, scoreGrade: gradeOf(rateOf(record)), scanExamType: scene === Scene.classTest ? 2 : 1,
+    eid: paper.id,
+    subjectId: paper.subject,
+    title: paper.title,
+    subheading: paper.subheading,
+    date: record.submitted,
+    score: scoreOfRecord(record),
+    scoreTotal: paper.score,
+    scoreGrade: gradeOf(rateOf(record)),
+    scanExamType: scene === Scene.classTest ? 2 : 1,
     hadSend: Number(testQueue(school).aeids.includes(record.aeid)),
     publicUserTypeObject: subject && [{ userTypeID: Role.parent, status: subject.released }],
     topic: paper.sections.map(({ title, score, exercises }) => ({
-      title, score, exercises: exercises.map((exercise) => exerciseResult(record, exercise, numbers.get(exercise)!)),
+      title,
+      score,
+      exercises: exercises.map((exercise) => exerciseResult(record, exercise, numbers.get(exercise)!)),
     })),
   };
 }
@@ -149,16 +221,32 @@ export const routes: Routes = {
     const { deleted } = testQueue(school);
     const tests = testsOf(school, uid).filter(({ record }) => !deleted.includes(record.aeid));
     const begin = Number(params.begin ?? 0);
-    const list = tests.filter(({ test }) => test.kind === Number(params.typeID)
-      && (!params.subjectID || test.subject === Number(params.subjectID)) && test.sitting.given >= begin && test.sitting.given < Number(params.end ?? Infinity));
+    const list = tests.filter(
+      ({ test }) =>
+        test.kind === Number(params.typeID) &&
+        (!params.subjectID || test.subject === Number(params.subjectID)) &&
+        test.sitting.given >= begin &&
+        test.sitting.given < Number(params.end ?? Infinity),
+    );
     return {
       data: {
         subject: [...new Set(tests.map(({ test }) => test.subject))].sort().map((id) => ({ id, name: subjects[id] })),
         list: page(list, params).map(({ test, record }) => ({
-          aeid: record.aeid, name: test.sitting.title, type: test.kind, answerStatus: states[record.state], examID: test.sitting.paper.id, scanid: test.id,
-          openAnswerType: Number(Boolean(test.sitting.isWithheld)), openAnswerStatus: 0, teacher: titleOf(teacherWith(test.teacher)),
+          aeid: record.aeid,
+          name: test.sitting.title,
+          type: test.kind,
+          answerStatus: states[record.state],
+          examID: test.sitting.paper.id,
+          scanid: test.id,
+          openAnswerType: Number(Boolean(test.sitting.isWithheld)),
+          openAnswerStatus: 0,
+          teacher: titleOf(teacherWith(test.teacher)),
           ...(test.kind === TestKind.online
-            ? { createDate: test.sitting.given, endDate: test.sitting.due, isExpire: Number(test.sitting.due < Date.now()) }
+            ? {
+                createDate: test.sitting.given,
+                endDate: test.sitting.due,
+                isExpire: Number(test.sitting.due < Date.now()),
+              }
             : { testDate: test.sitting.given }),
           ...(record.state === 'submitted' && { scoreRate: rateOf(record) }),
         })),
@@ -166,19 +254,25 @@ export const routes: Routes = {
     };
   }),
 
-  'esapi/exam/situation': classroomRoute((uid, { school, params }): Reply<typeof testMarks> => ({
-    data: {
-      situation: testsOf(school, uid).map(({ test }) => ({ date: test.sitting.given }))
-        .filter(({ date }) => date >= Number(params.starttime) && date < Number(params.endtime)).reverse(),
-    },
-  })),
+  'esapi/exam/situation': classroomRoute(
+    (uid, { school, params }): Reply<typeof testMarks> => ({
+      data: {
+        situation: testsOf(school, uid)
+          .map(({ test }) => ({ date: test.sitting.given }))
+          .filter(({ date }) => date >= Number(params.starttime) && date < Number(params.endtime))
+          .reverse(),
+      },
+    }),
+  ),
 
   'esapi/exam/deleteRecord': classroomRoute((_uid, { school, params }) => {
     testQueue(school).deleted.push(Number(params.aeid));
     return {};
   }),
 
-  'dsapi2/exam/answerExamSituation': classroomRoute((_uid, { school, params }) => ({ data: answeredPaperOf(school, Number(params.aeid)) })),
+  'dsapi2/exam/answerExamSituation': classroomRoute((_uid, { school, params }) => ({
+    data: answeredPaperOf(school, Number(params.aeid)),
+  })),
 
   'dsapi2/exam/answerExercise': classroomRoute((uid, { school, params }) => {
     const redone = Number(params.aqid) < 0 && exerciseWith(-params.aqid);
@@ -196,7 +290,7 @@ export const routes: Routes = {
 
   'dsapi2/exam/getItemLikeUserName': classroomRoute((uid, { params }): Reply<typeof likeNames> => {
     const { pupils } = classesOf(uid)[0]!;
-    return { data: pupils.slice(1, 1 + Number(params.aexid) % 7).map((one) => pupilWith(one)!.name) };
+    return { data: pupils.slice(1, 1 + (Number(params.aexid) % 7)).map((one) => pupilWith(one)!.name) };
   }),
 
   'esapi/class/sendToTeacher': classroomRoute((_uid, { school, params }) => {
@@ -206,7 +300,16 @@ export const routes: Routes = {
 
   'esapi/exercise/getRecommendWeike': classroomRoute((_uid, { params }): Reply<typeof pointLesson> => {
     const exercise = exerciseWith(params.exerciseID);
-    return exercise ? { data: { id: exercise.id, title: `${exercise.point} 重点讲解`, url: '{origin}/files/lesson.mp4', duration: 12 } } : {};
+    return exercise
+      ? {
+          data: {
+            id: exercise.id,
+            title: `${exercise.point} 重点讲解`,
+            url: '{origin}/files/lesson.mp4',
+            duration: 12,
+          },
+        }
+      : {};
   }),
 
   'dsapi/wrong/detail': classroomRoute((uid, { school, params }): Reply<typeof wrongQuestion> => {
@@ -216,13 +319,27 @@ export const routes: Routes = {
     const review = reviewOf(school, wrong);
     const ofSubject = wrongQuestionsOf(school, uid, wrong.subject).map(({ id }) => id);
     const place = ofSubject.indexOf(wrong.id);
-    const [{ record, answers }] = sources as [typeof sources[number]];
+    const [{ record, answers }] = sources as [(typeof sources)[number]];
     return {
       data: {
-        wrongID: wrong.id, aeid: record.aeid, reviewed: Number(review.isReviewed), prevWrongID: ofSubject[place - 1], nextWrongID: ofSubject[place + 1],
-        analysis: { options: Object.entries(causes).map(([id, text]) => ({ id: Number(id), text, checked: Number(review.causes.includes(Number(id))) })), note: review.note },
+        wrongID: wrong.id,
+        aeid: record.aeid,
+        reviewed: Number(review.isReviewed),
+        prevWrongID: ofSubject[place - 1],
+        nextWrongID: ofSubject[place + 1],
+        analysis: {
+          options: Object.entries(causes).map(([id, text]) => ({
+            id: Number(id),
+            text,
+            checked: Number(review.causes.includes(Number(id))),
+          })),
+          note: review.note,
+        },
         // Use the paper's own copy of the exercise, because an exercise's marks can differ between papers.
-        detail: { ...wrongDetail(record, answers[0]!.exercise, answers), tag: [{ id: exercise.id, name: exercise.point }] },
+        detail: {
+          ...wrongDetail(record, answers[0]!.exercise, answers),
+          tag: [{ id: exercise.id, name: exercise.point }],
+        },
         reviewedExercise: similarTo(exercise).map(({ id, text }) => ({ id, text, aqid: review.redone[id] ? -id : 0 })),
       } as never,
     };
@@ -233,7 +350,8 @@ export const routes: Routes = {
     if (!wrong) return { status: 1, msg: '错题已被移除' };
     const review = reviewOf(school, wrong);
     review.isReviewed = true;
-    if (params.typeID) Object.assign(review, { causes: params.typeID.split(',').filter(Boolean).map(Number), note: params.note ?? '' });
+    if (params.typeID)
+      Object.assign(review, { causes: params.typeID.split(',').filter(Boolean).map(Number), note: params.note ?? '' });
     return {};
   }),
 };

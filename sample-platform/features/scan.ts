@@ -6,9 +6,14 @@ import type { Call, Reply, Routes } from '../types';
 /** The reply for each sample QR code, by its text. To try one, generate a QR code from the text and scan it. Any other text is rejected. */
 const codes: Record<string, (call: Call) => Reply> = {
   'MAREVO-ACCOUNT': () => ({ status: 72, msg: '这是一个关联码' }),
-  'MAREVO-LESSON': ({ origin }) => ({ data: { rtype: 26, weike: { url: `${origin}/files/lesson.mp4`, title: '二次函数的图象' } } }),
+  'MAREVO-LESSON': ({ origin }) => ({
+    data: { rtype: 26, weike: { url: `${origin}/files/lesson.mp4`, title: '二次函数的图象' } },
+  }),
   'MAREVO-COURSE': ({ origin }) => ({
-    data: { rtype: 27, course: { list: [{ weike: [{ url: `${origin}/files/lesson.mp4`, title: '第一课：认识函数' }] }] } },
+    data: {
+      rtype: 27,
+      course: { list: [{ weike: [{ url: `${origin}/files/lesson.mp4`, title: '第一课：认识函数' }] }] },
+    },
   }),
   'MAREVO-TEST': () => ({ data: { rtype: 7, diagnosis: { examID: 9301 } } }),
   'MAREVO-UNBOUGHT': () => ({ status: 66, msg: '您还未购买课程' }),
@@ -24,19 +29,36 @@ const studyCodes: Record<string, (origin: string) => NonNullable<Wire<typeof sca
   'SVAPP-COURSE': (origin) => {
     const lesson = (id: number, title: string) => ({ id, title, url: `${origin}/files/lesson.mp4` });
     const second = lesson(3, '内角和公式');
-    return { rtype: 27, course: { current: second, list: [{ title: '三角形', weike: [lesson(1, '三边关系'), lesson(2, '外角')] }, { title: '多边形', weike: [second] }] } };
+    return {
+      rtype: 27,
+      course: {
+        current: second,
+        list: [
+          { title: '三角形', weike: [lesson(1, '三边关系'), lesson(2, '外角')] },
+          { title: '多边形', weike: [second] },
+        ],
+      },
+    };
   },
   'SVAPP-SECTION': () => ({ rtype: 42, review: { value: 1, tagID: 10021 } }),
   'SVAPP-UNBOUGHT': () => ({ rtype: 42, review: { value: 0, tagID: 10021 } }),
   'SVAPP-APP': (origin) => ({
-    rtype: 100, apk: { url: 'https://shop.example.com/zor.apk', name: '教学助手', imageUrl: `${origin}/img/icon.svg`, backgroundUrl: `${origin}/files/album/picnic.svg` },
+    rtype: 100,
+    apk: {
+      url: 'https://shop.example.com/zor.apk',
+      name: '教学助手',
+      imageUrl: `${origin}/img/icon.svg`,
+      backgroundUrl: `${origin}/files/album/picnic.svg`,
+    },
   }),
 };
 
 export const routes: Routes = {
   'mapi/scan': {
     for: 'pupil',
-    answer: ({ params, origin }): Reply<typeof scannedCode> => ({ data: studyCodes[params.code]?.(origin) ?? { rtype: 99, unknow: { text: params.code } } }),
+    answer: ({ params, origin }): Reply<typeof scannedCode> => ({
+      data: studyCodes[params.code]?.(origin) ?? { rtype: 99, unknow: { text: params.code } },
+    }),
   },
   'selvo/scan/parentScanQrcode': {
     for: 'anybody',
@@ -44,12 +66,20 @@ export const routes: Routes = {
   },
   'parents/user/BingScan': {
     for: 'account',
-    answer: ({ params }): Reply<typeof bindingOffer> => (params.code === 'MAREVO-ACCOUNT'
-      ? { data: { scanTip: '确认是您的孩子后，即可关联', userInfo: { uid: 2010, name: 'zhoulele', account: 'zhoulele' } } }
-      : { status: 63, msg: '二维码已过期' }),
+    answer: ({ params }): Reply<typeof bindingOffer> =>
+      params.code === 'MAREVO-ACCOUNT'
+        ? {
+            data: {
+              scanTip: '确认是您的孩子后，即可关联',
+              userInfo: { uid: 2010, name: 'zhoulele', account: 'zhoulele' },
+            },
+          }
+        : { status: 63, msg: '二维码已过期' },
   },
   'parents/wechat/GetJsSign': {
     for: 'anybody',
-    answer: () => ({ data: { appId: 'sample', nonceStr: 'sample', signature: 'sample', timestamp: String(Date.now()) } }),
+    answer: () => ({
+      data: { appId: 'sample', nonceStr: 'sample', signature: 'sample', timestamp: String(Date.now()) },
+    }),
   },
 };

@@ -23,7 +23,8 @@ const kinds = { 3: 'picture', 4: 'text', 7: 'voice' } as const;
 /** Returns all chat messages between members of the school. Pupils are identified in them by academy uid. */
 const talk = (school: School) => school.feature('schoolTalk', () => ({ said: [] as Said[] })).said;
 
-const accountOf = (school: School, uid: unknown) => school.children.find(({ classroom }) => classroom?.uid === Number(uid))?.uid ?? Number(uid);
+const accountOf = (school: School, uid: unknown) =>
+  school.children.find(({ classroom }) => classroom?.uid === Number(uid))?.uid ?? Number(uid);
 
 /** Formats a message for the reply, converting pupils' academy uids to classroom uids. */
 const told = (school: School, { sendID, receiveID, ...rest }: Said) => {
@@ -41,7 +42,12 @@ function say(school: School, said: Omit<Said, 'id' | 'date'>) {
 function answer({ school, tell }: Call, { sendID, receiveID, type, id }: Said) {
   if (!school.teachers.some(({ uid }) => uid === receiveID)) return;
   setTimeout(() => {
-    const { id: contentID } = say(school, { sendID: receiveID, receiveID: sendID, type: 4, value: answerTo(kinds[type as keyof typeof kinds] ?? 'text', id) });
+    const { id: contentID } = say(school, {
+      sendID: receiveID,
+      receiveID: sendID,
+      type: 4,
+      value: answerTo(kinds[type as keyof typeof kinds] ?? 'text', id),
+    });
     tell(sendID, `Banvo_chat${receiveID}`, { id: contentID });
   }, 2500);
 }
@@ -52,26 +58,54 @@ export const routes: Routes = {
     const pupil = pupilWith(uid);
     if (pupil) return { data: { uid, name: pupil.name, type: Role.pupil, portraits: pupil.portrait } };
     const parent = school.parents.find((one) => one.uid === uid);
-    if (parent) return { data: { uid, name: parent.name, type: Role.parent, phone: parent.phone, email: parent.email } };
+    if (parent)
+      return { data: { uid, name: parent.name, type: Role.parent, phone: parent.phone, email: parent.email } };
     const found = school.teachers.some((one) => one.uid === uid) ? teacherWith(uid) : undefined;
-    return { data: found && { uid, name: found.name, type: Role.teacher, portraits: portraitOf(uid), subject: found.subject, phone: found.phone, position: '任课教师' } };
+    return {
+      data: found && {
+        uid,
+        name: found.name,
+        type: Role.teacher,
+        portraits: portraitOf(uid),
+        subject: found.subject,
+        phone: found.phone,
+        position: '任课教师',
+      },
+    };
   }),
 
   'dsapi/message/view': {
     for: 'account',
     answer({ school, asker, params }): Reply<typeof peerHistory> {
       const peer = accountOf(school, params.uid);
-      const own = talk(school).filter(({ sendID, receiveID }) => [sendID, receiveID].sort().join() === [asker, peer].sort().join());
+      const own = talk(school).filter(
+        ({ sendID, receiveID }) => [sendID, receiveID].sort().join() === [asker, peer].sort().join(),
+      );
       const end = own.length - Number(params.start);
-      return { systime: Date.now(), data: { list: own.slice(Math.max(0, end - Number(params.len)), Math.max(0, end)).map((one) => told(school, one)) } };
+      return {
+        systime: Date.now(),
+        data: {
+          list: own.slice(Math.max(0, end - Number(params.len)), Math.max(0, end)).map((one) => told(school, one)),
+        },
+      };
     },
   },
 
   'dsapi/message/send': {
     for: 'account',
     answer(call) {
-      const { school, asker, params: { receiveID, type, value, duration } } = call;
-      const said = say(school, { sendID: asker, receiveID: accountOf(school, receiveID), type: Number(type), value, ...(duration && { duration: Number(duration) }) });
+      const {
+        school,
+        asker,
+        params: { receiveID, type, value, duration },
+      } = call;
+      const said = say(school, {
+        sendID: asker,
+        receiveID: accountOf(school, receiveID),
+        type: Number(type),
+        value,
+        ...(duration && { duration: Number(duration) }),
+      });
       answer(call, said);
       return { data: told(school, said) };
     },

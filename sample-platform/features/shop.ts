@@ -1,4 +1,12 @@
-import type { coinBalance, coinList, newCoupon, planList, planOrder, submittedOrder, newOrder } from '@/apps/svapp/plans/api';
+import type {
+  coinBalance,
+  coinList,
+  newCoupon,
+  planList,
+  planOrder,
+  submittedOrder,
+  newOrder,
+} from '@/apps/svapp/plans/api';
 import type { couponReply } from '@/features/money/coupon/coupon';
 import type { orderList, orderRecord } from '@/features/money/orders/api';
 import type { freeMonth } from '@/features/money/membership/api';
@@ -17,14 +25,16 @@ import { areaName } from './places';
 
 const ordersOf = ({ school }: Call) => school.feature('orders', orders);
 const orderOf = (call: Call) =>
-  ordersOf(call).find(({ orderID, orderIDStr }) => orderID === Number(call.params.orderID) || orderIDStr === call.params.orderStrID);
+  ordersOf(call).find(
+    ({ orderID, orderIDStr }) => orderID === Number(call.params.orderID) || orderIDStr === call.params.orderStrID,
+  );
 
 const unknownOrder = { status: 1, msg: '订单不存在' };
 
 /** Returns the uid of the pupil that an order is for. Returns undefined unless that pupil is the caller or one of the caller's children. */
 function buyerOf(call: Call, number: unknown) {
   const pupil = pupilNamed(call, number);
-  return [call.asker, ...parentOf(call)?.children ?? []].find((uid) => uid === pupil);
+  return [call.asker, ...(parentOf(call)?.children ?? [])].find((uid) => uid === pupil);
 }
 
 const add = (list: string[], name: string) => list.includes(name) || list.push(name);
@@ -45,11 +55,26 @@ function finish(call: Call, order: Order, payment: Pick<Order, 'payModeID' | 'pa
   if (opened) prolong(opened, order.period ?? 365);
 }
 
-const recordOf = ({ school }: Call, { orderID, orderIDStr, type, parent, child, name, cnyTotal, offerCny, payModeID, payTradeID, payFinishTime }: Order) => ({
-  orderID, orderIDStr, type, user: school.parents.find(({ uid }) => uid === parent)?.name, item: [{ name }], cnyTotal, payModeID, payMoney: cnyTotal - offerCny, payTradeID, payFinishTime,
+const recordOf = (
+  { school }: Call,
+  { orderID, orderIDStr, type, parent, child, name, cnyTotal, offerCny, payModeID, payTradeID, payFinishTime }: Order,
+) => ({
+  orderID,
+  orderIDStr,
+  type,
+  user: school.parents.find(({ uid }) => uid === parent)?.name,
+  item: [{ name }],
+  cnyTotal,
+  payModeID,
+  payMoney: cnyTotal - offerCny,
+  payTradeID,
+  payFinishTime,
   payModeName: { 2: '金币', 6: '课程卡' }[payModeID ?? 0] ?? '支付宝',
   schoolType: stages[school.children.find(({ uid }) => uid === child)?.schoolTypeID ?? 0],
-  validity: 1, cardTypeID: 0, startTime: payFinishTime, endTime: payFinishTime && payFinishTime + 365 * day,
+  validity: 1,
+  cardTypeID: 0,
+  startTime: payFinishTime,
+  endTime: payFinishTime && payFinishTime + 365 * day,
 });
 
 export const routes: Routes = {
@@ -58,16 +83,19 @@ export const routes: Routes = {
     answer({ params }): Reply<typeof productList> {
       // Without parameters, return the score-raising course.
       const { goodsTypeID: kind = 10, serviceID: service = 27 } = params;
-      const shelf = shelves.find(({ goodsTypeID, serviceID }) => goodsTypeID === Number(kind) && serviceID === Number(service));
+      const shelf = shelves.find(
+        ({ goodsTypeID, serviceID }) => goodsTypeID === Number(kind) && serviceID === Number(service),
+      );
       return { data: { list: shelf?.products ?? [], offerCny: shelf?.offerCny ?? 0 } };
     },
   },
 
   'selvo/order/pushApplyPurchaseMsg': {
     for: 'pupil',
-    answer: ({ school, asker }) => (school.parents.some(({ children }) => children.includes(asker))
-      ? { msg: '家长可以在MarevoAPP的系统消息中查看' }
-      : { status: 1, msg: '您还没有绑定家长账号' }),
+    answer: ({ school, asker }) =>
+      school.parents.some(({ children }) => children.includes(asker))
+        ? { msg: '家长可以在MarevoAPP的系统消息中查看' }
+        : { status: 1, msg: '您还没有绑定家长账号' },
   },
 
   'selvo/order/addOrder': {
@@ -82,10 +110,25 @@ export const routes: Routes = {
       const plan = servicePlans.find(({ id }) => id === Number(item.id));
       const orderID = all.length + 1;
       const order: Order = {
-        orderID, orderIDStr: `DD${Date.now()}${orderID}`, parent: call.asker, child,
-        type: shelf.goodsTypeID, name: item.name, cnyTotal: Number(item.cny), offerCny: shelf.offerCny,
-        teachCourseID: Number(call.params.teachCourseID), period: Number(item.period) || undefined,
-        ...(plan && { type: 2, name: plan.name, cnyTotal: plan.cny, offerCny: 0, days: plan.days, coinTotal: plan.coin, post: plan.post }),
+        orderID,
+        orderIDStr: `DD${Date.now()}${orderID}`,
+        parent: call.asker,
+        child,
+        type: shelf.goodsTypeID,
+        name: item.name,
+        cnyTotal: Number(item.cny),
+        offerCny: shelf.offerCny,
+        teachCourseID: Number(call.params.teachCourseID),
+        period: Number(item.period) || undefined,
+        ...(plan && {
+          type: 2,
+          name: plan.name,
+          cnyTotal: plan.cny,
+          offerCny: 0,
+          days: plan.days,
+          coinTotal: plan.coin,
+          post: plan.post,
+        }),
       };
       all.unshift(order);
       return { data: { orderID, orderIDStr: order.orderIDStr } };
@@ -106,7 +149,11 @@ export const routes: Routes = {
 
   'selvo/order/vipList': {
     for: 'pupil',
-    answer: (): Reply<typeof planList> => ({ data: { list: servicePlans.map(({ id, name, text, cny, coin }) => ({ id, type: 2, coin, binding: 0, name, text, cny })) } }),
+    answer: (): Reply<typeof planList> => ({
+      data: {
+        list: servicePlans.map(({ id, name, text, cny, coin }) => ({ id, type: 2, coin, binding: 0, name, text, cny })),
+      },
+    }),
   },
 
   'selvo/order/addCoupon': {
@@ -135,15 +182,23 @@ export const routes: Routes = {
     },
   },
 
-  'selvo/user/coin': { for: 'pupil', answer: (call): Reply<typeof coinBalance> => ({ data: { coin: balanceOf(call) } }) },
-  'selvo/order/coinDetail': { for: 'pupil', answer: (call): Reply<typeof coinList> => ({ data: { list: coinsOf(call) } }) },
+  'selvo/user/coin': {
+    for: 'pupil',
+    answer: (call): Reply<typeof coinBalance> => ({ data: { coin: balanceOf(call) } }),
+  },
+  'selvo/order/coinDetail': {
+    for: 'pupil',
+    answer: (call): Reply<typeof coinList> => ({ data: { list: coinsOf(call) } }),
+  },
 
   'selvo/order/getAppAlipaySign': {
     for: 'account',
     answer(call): Reply<typeof signedOrder> {
       const order = orderOf(call);
       if (!order) return unknownOrder;
-      return { data: { urlParams: `orderID=${order.orderID}&total_amount=${(order.cnyTotal - order.offerCny) / 100}` } };
+      return {
+        data: { urlParams: `orderID=${order.orderID}&total_amount=${(order.cnyTotal - order.offerCny) / 100}` },
+      };
     },
   },
 
@@ -163,7 +218,9 @@ export const routes: Routes = {
     answer(call) {
       const order = orderOf(call);
       const { cardID, password } = call.params;
-      const card = call.school.feature('courseCards', courseCards).find((one) => one.cardID === cardID && one.password === password);
+      const card = call.school
+        .feature('courseCards', courseCards)
+        .find((one) => one.cardID === cardID && one.password === password);
       if (!order) return unknownOrder;
       if (!card) return { status: 1, msg: '课程卡号或密码错误' };
       if (card.isUsed) return { status: 1, msg: '该课程卡已被使用' };
@@ -179,9 +236,15 @@ export const routes: Routes = {
       const { start, len } = call.params;
       // zor requests the membership's orders as type 18, but they are stored as type 17.
       const type = call.params.type === '18' ? '17' : call.params.type;
-      const mine = ordersOf(call).filter((order) =>
-        order.parent === call.asker && order.payFinishTime && (!type || String(type).split(',').includes(String(order.type))));
-      return { data: { list: mine.slice(Number(start), Number(start) + Number(len)).map((order) => recordOf(call, order)) } };
+      const mine = ordersOf(call).filter(
+        (order) =>
+          order.parent === call.asker &&
+          order.payFinishTime &&
+          (!type || String(type).split(',').includes(String(order.type))),
+      );
+      return {
+        data: { list: mine.slice(Number(start), Number(start) + Number(len)).map((order) => recordOf(call, order)) },
+      };
     },
   },
 
@@ -204,7 +267,14 @@ export const routes: Routes = {
       if (!order.days) return record;
       const { orderID, type, name, cnyTotal, coinTotal = 0, offerCny, post = 0 } = order;
       const toBePaid: Reply<typeof planOrder> = {
-        data: { orderID, item: [{ name, type }], cnyTotal: cnyTotal - offerCny, coin: balanceOf(call), coinTotal: coinTotal - offerCny, post },
+        data: {
+          orderID,
+          item: [{ name, type }],
+          cnyTotal: cnyTotal - offerCny,
+          coin: balanceOf(call),
+          coinTotal: coinTotal - offerCny,
+          post,
+        },
       };
       return toBePaid;
     },
@@ -214,7 +284,15 @@ export const routes: Routes = {
     for: 'account',
     answer(call): Reply<typeof postAddress> {
       const { id, receiveUser, phone, areaID, address, zipcode } = call.params;
-      const saved = { id: Number(id) || Date.now(), receiveUser, phone, areaID: Number(areaID), areaName: areaName(areaID), address, zipcode };
+      const saved = {
+        id: Number(id) || Date.now(),
+        receiveUser,
+        phone,
+        areaID: Number(areaID),
+        areaName: areaName(areaID),
+        address,
+        zipcode,
+      };
       const account = accountOf(call);
       account.postAddress = [...(account.postAddress ?? []).filter((one) => one.id !== saved.id), saved];
       return { data: saved };
@@ -246,7 +324,9 @@ export const routes: Routes = {
 
   'selvo/order/checkFree365': {
     for: 'pupil',
-    answer: ({ school, asker }): Reply<typeof freeMonth> => ({ data: { status: Number(serviceOf(learningOf(school.learning, asker)).status === 0) } }),
+    answer: ({ school, asker }): Reply<typeof freeMonth> => ({
+      data: { status: Number(serviceOf(learningOf(school.learning, asker)).status === 0) },
+    }),
   },
 
   'selvo/order/activationTrevinCourse': {

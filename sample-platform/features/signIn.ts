@@ -16,24 +16,29 @@ const weChatName = '小雨妈妈';
 /** The verification code in every SMS or e-mail that the sample platform pretends to send. */
 export const sampleCode = '246810';
 
-const signInState = (school: School) => school.feature('signIn', () => ({
-  /** The last verification code sent, by phone number or e-mail address. */
-  codes: {} as Record<string, string>,
-  /** The captchas' solutions, by token. */
-  pictures: {} as Record<string, string>,
-  /** True for each session key whose last password was rejected. Its next sign-in needs a captcha. */
-  refused: {} as Record<string, boolean>,
-  /** Parents' uids, by WeChat union id. */
-  unionIDs: {} as Record<string, number>,
-}));
+const signInState = (school: School) =>
+  school.feature('signIn', () => ({
+    /** The last verification code sent, by phone number or e-mail address. */
+    codes: {} as Record<string, string>,
+    /** The captchas' solutions, by token. */
+    pictures: {} as Record<string, string>,
+    /** True for each session key whose last password was rejected. Its next sign-in needs a captcha. */
+    refused: {} as Record<string, boolean>,
+    /** Parents' uids, by WeChat union id. */
+    unionIDs: {} as Record<string, number>,
+  }));
 
 /** Decrypts a text that the app has RSA-encrypted, and strips its padding: random bytes up to a zero. */
 export function decrypt(text: string) {
-  const bytes = privateDecrypt({ key: keys.privateKey, padding: constants.RSA_NO_PADDING }, Buffer.from(String(text), 'base64'));
+  const bytes = privateDecrypt(
+    { key: keys.privateKey, padding: constants.RSA_NO_PADDING },
+    Buffer.from(String(text), 'base64'),
+  );
   return bytes.subarray(bytes.indexOf(0, 2) + 1).toString('latin1');
 }
 
-const parentWith = (school: School, name: string) => school.parents.find(({ phone, email, account }) => name && [phone, email, account].includes(name));
+const parentWith = (school: School, name: string) =>
+  school.parents.find(({ phone, email, account }) => name && [phone, email, account].includes(name));
 
 const unknownNumber = { status: 11, msg: '该手机号尚未注册' };
 const knownNumber = { status: 4, msg: '该手机号已经注册' };
@@ -44,7 +49,10 @@ function sendCode({ school, params }: Call): Reply {
   if (scene === 1 && isKnown) return knownNumber;
   if ([2, 6].includes(scene) && !isKnown) return unknownNumber;
   // svapp always gets a code of full length, whatever `len` it requests.
-  signInState(school).codes[params.account] = sampleCode.slice(0, (params.app !== 'phone.svapp' && Number(params.len)) || sampleCode.length);
+  signInState(school).codes[params.account] = sampleCode.slice(
+    0,
+    (params.app !== 'phone.svapp' && Number(params.len)) || sampleCode.length,
+  );
   return {};
 }
 
@@ -56,7 +64,15 @@ const checkCode = ({ school, params }: Call): Reply => codeProblem(school, param
 
 function newParent(school: School, known: Partial<SampleParent>) {
   const parent: SampleParent = {
-    uid: 1000 + school.parents.length + 1, name: '', uname: '', phone: '', email: '', password: '', isWeakPwd: 0, children: [], ...known,
+    uid: 1000 + school.parents.length + 1,
+    name: '',
+    uname: '',
+    phone: '',
+    email: '',
+    password: '',
+    isWeakPwd: 0,
+    children: [],
+    ...known,
   };
   school.parents.push(parent);
   return parent;
@@ -66,14 +82,39 @@ const nextUid = (people: { uid: number }[]) => Math.max(...people.map(({ uid }) 
 
 export function newPupil(school: School, known: Partial<SampleChild>) {
   const uid = nextUid(school.children);
-  const pupil = { uid, name: '', account: `marevo${uid}`, sex: 0, schoolTypeID: 0, gradeID: 0, gradeName: '', school: '', class: '', areaID: 0, area: '', ...known };
+  const pupil = {
+    uid,
+    name: '',
+    account: `marevo${uid}`,
+    sex: 0,
+    schoolTypeID: 0,
+    gradeID: 0,
+    gradeName: '',
+    school: '',
+    class: '',
+    areaID: 0,
+    area: '',
+    ...known,
+  };
   school.children.push(pupil);
   return pupil;
 }
 
 function newTeacher(school: School, known: Partial<Teacher>) {
   const uid = nextUid(school.teachers);
-  const teacher = { uid, name: '', account: `marevo${uid}`, sex: 0, subject: [], phone: '', portrait: '', schoolTypeID: 0, areaID: 0, area: '', ...known };
+  const teacher = {
+    uid,
+    name: '',
+    account: `marevo${uid}`,
+    sex: 0,
+    subject: [],
+    phone: '',
+    portrait: '',
+    schoolTypeID: 0,
+    areaID: 0,
+    area: '',
+    ...known,
+  };
   school.teachers.push(teacher);
   return teacher;
 }
@@ -90,18 +131,25 @@ function register({ school, params }: Call): Reply {
 function signInByCode({ school, params }: Call): Reply {
   const phone = decrypt(params.phone);
   const parent = parentWith(school, phone);
-  return codeProblem(school, phone, decrypt(params.code)) ?? (parent ? accountReply({ school }, parent) : unknownNumber);
+  return (
+    codeProblem(school, phone, decrypt(params.code)) ?? (parent ? accountReply({ school }, parent) : unknownNumber)
+  );
 }
 
 function getVerifyCode({ school }: Call): Reply<typeof pictureReply> {
   const text = String(randomInt(1000, 10_000));
   const tokenCode = randomBytes(8).toString('hex');
   signInState(school).pictures[tokenCode] = text;
-  const digits = [...text].map((digit, index) =>
-    `<text x="${16 + index * 24}" y="${30 + (index % 2) * 5}" rotate="${index * 9 - 12}">${digit}</text>`).join('');
-  const picture = '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 46" font-family="serif" font-size="27" fill="#3c6a2c">'
-    + `<rect width="120" height="46" fill="#eef4ea"/>${digits}`
-    + '<path d="M4 32C34 4 76 48 116 14" fill="none" stroke="#3c6a2c" stroke-opacity=".5"/></svg>';
+  const digits = [...text]
+    .map(
+      (digit, index) =>
+        `<text x="${16 + index * 24}" y="${30 + (index % 2) * 5}" rotate="${index * 9 - 12}">${digit}</text>`,
+    )
+    .join('');
+  const picture =
+    '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 46" font-family="serif" font-size="27" fill="#3c6a2c">' +
+    `<rect width="120" height="46" fill="#eef4ea"/>${digits}` +
+    '<path d="M4 32C34 4 76 48 116 14" fill="none" stroke="#3c6a2c" stroke-opacity=".5"/></svg>';
   return { data: { imgUrl: `data:image/svg+xml;base64,${btoa(picture)}`, tokenCode } };
 }
 
@@ -152,7 +200,9 @@ function resetChildPwd({ params, school, asker }: Call): Reply {
 function getSvUserSsk({ school, params }: Call): Reply {
   const child = school.sessions.get(params.bvssk)?.id;
   const parent = school.parents.find(({ children }) => child && children.includes(child));
-  return parent ? { ssk: sessionOf(school, { person: 'parent', id: parent.uid }) } : { status: 1, msg: '请重新打开应用' };
+  return parent
+    ? { ssk: sessionOf(school, { person: 'parent', id: parent.uid }) }
+    : { status: 1, msg: '请重新打开应用' };
 }
 
 function createSskByUnionID({ school, params }: Call): Reply {
@@ -181,7 +231,9 @@ export const routes: Routes = {
   'parents/user/getVerifyCode': { for: 'anybody', answer: getVerifyCode },
   'parents/user/isExistsPhone': {
     for: 'anybody',
-    answer: ({ school, params }): Reply<typeof phoneReply> => ({ data: { isExists: Number(Boolean(parentWith(school, params.phone))) } }),
+    answer: ({ school, params }): Reply<typeof phoneReply> => ({
+      data: { isExists: Number(Boolean(parentWith(school, params.phone))) },
+    }),
   },
   'selvo|tsapi/user/sendCode': { for: 'anybody', answer: sendCode },
   'parents|selvo|tsapi/user/checkCode': { for: 'anybody', answer: checkCode },
@@ -192,7 +244,8 @@ export const routes: Routes = {
   'tsapi/user/resetPwdV2': { for: 'anybody', answer: resetPassword },
   'parents/user/goodEducation': {
     for: 'nobody',
-    answer: ({ school, params }) => (params.data ? accountReply({ school }, school.parents[0]!) : { status: 1, msg: '授权信息已失效' }),
+    answer: ({ school, params }) =>
+      params.data ? accountReply({ school }, school.parents[0]!) : { status: 1, msg: '授权信息已失效' },
   },
   'parents/user/setPassword': { for: 'parent', answer: setPassword },
   'selvo/user/resetChildPwd': { for: 'pupil', answer: resetChildPwd },
@@ -201,7 +254,9 @@ export const routes: Routes = {
   'parents/user/getWeChatUserInfo': {
     for: 'anybody',
     answer: ({ params }): Reply<typeof weChatReply> => ({
-      data: { info: { unionid: `union-${params.code}`, openid: `open-${params.code}`, nickname: weChatName, headimgurl: '' } },
+      data: {
+        info: { unionid: `union-${params.code}`, openid: `open-${params.code}`, nickname: weChatName, headimgurl: '' },
+      },
     }),
   },
   'parents/user/createSskByUnionID': { for: 'anybody', answer: createSskByUnionID },
@@ -210,6 +265,8 @@ export const routes: Routes = {
   'parents/user/unBindWeChat': { for: 'parent', answer: unBindWeChat },
   'selvo/study/isHasBuyCourse': {
     for: 'anybody',
-    answer: ({ school, params }): Reply<typeof purchase> => ({ data: { status: Number(boughtOf(learningOf(school.learning, Number(params.uid))).length > 0) } }),
+    answer: ({ school, params }): Reply<typeof purchase> => ({
+      data: { status: Number(boughtOf(learningOf(school.learning, Number(params.uid))).length > 0) },
+    }),
   },
 };

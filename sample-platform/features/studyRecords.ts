@@ -18,30 +18,66 @@ const allPoints = 1;
 const planOf = ({ school, asker }: Call) => school.feature(`strengthenPlan-${asker}`, () => ({ start: 0, end: 0 }));
 
 /** Returns the first three knowledge points that have no finished practice run. */
-const toPractise = (call: Call) => pointsByRuns(call).filter(({ runs }) => !runs.some(({ isOver }) => isOver)).slice(0, 3).map(({ point }) => point);
+const toPractise = (call: Call) =>
+  pointsByRuns(call)
+    .filter(({ runs }) => !runs.some(({ isOver }) => isOver))
+    .slice(0, 3)
+    .map(({ point }) => point);
 
-const checks = ({ school, asker }: Call) => checkedPoints(school, asker).filter(({ diagnosis }) => diagnosis !== undefined);
+const checks = ({ school, asker }: Call) =>
+  checkedPoints(school, asker).filter(({ diagnosis }) => diagnosis !== undefined);
 
 export const routes: Routes = {
-  'selvo/home/page': route((call): Reply<typeof studyPage> => ({
-    data: { recomment: [
-      ...toPractise(call).map(({ id, name }) => ({ type: 101, value: id, name })),
-      ...checkedPoints(call.school, call.asker).filter(({ diagnosis }) => diagnosis === undefined).slice(0, 2).map(({ id, name }) => ({ type: 104, value: id, name })),
-    ] },
-  })),
+  'selvo/home/page': route(
+    (call): Reply<typeof studyPage> => ({
+      data: {
+        recomment: [
+          ...toPractise(call).map(({ id, name }) => ({ type: 101, value: id, name })),
+          ...checkedPoints(call.school, call.asker)
+            .filter(({ diagnosis }) => diagnosis === undefined)
+            .slice(0, 2)
+            .map(({ id, name }) => ({ type: 104, value: id, name })),
+        ],
+      },
+    }),
+  ),
 
-  'selvo/home/recently': route((call): Reply<typeof recentStudy> => ({
-    data: { record: [
-      ...pointsByRuns(call).flatMap(({ point, runs }) => runs.slice(-1).map(({ run, date, isOver }) =>
-        ({ type: 101, status: Number(isOver), value: isOver ? run.aeid : point.id, tag: { name: point.name }, date }))),
-      ...checks(call).map(({ id, name, diagnosis, check }) =>
-        ({ type: 104, status: Number(check !== undefined), value: id, tag: { name, aeid: check ?? diagnosis }, date: at(-2, '20:10') })),
-    ] },
-  })),
+  'selvo/home/recently': route(
+    (call): Reply<typeof recentStudy> => ({
+      data: {
+        record: [
+          ...pointsByRuns(call).flatMap(({ point, runs }) =>
+            runs.slice(-1).map(({ run, date, isOver }) => ({
+              type: 101,
+              status: Number(isOver),
+              value: isOver ? run.aeid : point.id,
+              tag: { name: point.name },
+              date,
+            })),
+          ),
+          ...checks(call).map(({ id, name, diagnosis, check }) => ({
+            type: 104,
+            status: Number(check !== undefined),
+            value: id,
+            tag: { name, aeid: check ?? diagnosis },
+            date: at(-2, '20:10'),
+          })),
+        ],
+      },
+    }),
+  ),
 
-  'selvo/study/promoteVideo': route((call): Reply<typeof promotedVideos> => ({
-    data: { videos: toPractise(call).map(({ name }) => ({ title: `${name}：思路讲解`, url: '{origin}/files/lesson.mp4', duration: 10 })) },
-  })),
+  'selvo/study/promoteVideo': route(
+    (call): Reply<typeof promotedVideos> => ({
+      data: {
+        videos: toPractise(call).map(({ name }) => ({
+          title: `${name}：思路讲解`,
+          url: '{origin}/files/lesson.mp4',
+          duration: 10,
+        })),
+      },
+    }),
+  ),
 
   /**
    * With `len`, returns one page of the pupil's study records of the given `type`.
@@ -50,13 +86,31 @@ export const routes: Routes = {
   'selvo/study/record': route((call): Reply => {
     const { type, tagID, start, len } = call.params;
     if (len === undefined) return recordsOf(call);
-    const all = Number(type) === 101
-      ? pointsByRuns(call).filter(({ point }) => !tagID || point.id === Number(tagID)).flatMap(({ point, runs }) =>
-          runs.filter(({ isOver }) => isOver).map(({ run, date, scoreRate }) => ({ value: run.aeid, name: point.name, date, scoreRate })))
-      : Number(type) === 104
-        ? checks(call).map(({ name, check, diagnosis }) => ({ value: check ?? diagnosis, name, date: at(-2, '20:10'), scoreRate: rate(call.school, check ?? diagnosis) }))
-        : finishedSections(call).map(({ tagID, title, diagnosis }) => ({ value: tagID, name: title, date: at(-3, '19:40'), scoreRate: diagnosis?.scoreRate }));
-    const reply: Reply<typeof studyRecords> = { data: { record: all.slice(Number(start), Number(start) + Number(len)) } };
+    const all =
+      Number(type) === 101
+        ? pointsByRuns(call)
+            .filter(({ point }) => !tagID || point.id === Number(tagID))
+            .flatMap(({ point, runs }) =>
+              runs
+                .filter(({ isOver }) => isOver)
+                .map(({ run, date, scoreRate }) => ({ value: run.aeid, name: point.name, date, scoreRate })),
+            )
+        : Number(type) === 104
+          ? checks(call).map(({ name, check, diagnosis }) => ({
+              value: check ?? diagnosis,
+              name,
+              date: at(-2, '20:10'),
+              scoreRate: rate(call.school, check ?? diagnosis),
+            }))
+          : finishedSections(call).map(({ tagID, title, diagnosis }) => ({
+              value: tagID,
+              name: title,
+              date: at(-3, '19:40'),
+              scoreRate: diagnosis?.scoreRate,
+            }));
+    const reply: Reply<typeof studyRecords> = {
+      data: { record: all.slice(Number(start), Number(start) + Number(len)) },
+    };
     return reply;
   }),
 
@@ -64,8 +118,13 @@ export const routes: Routes = {
     const { start, end } = planOf(call);
     return {
       data: {
-        scheduleID: allPoints, plan: end ? { start, end, cur: Date.now() } : [],
-        recomment: toPractise(call).map(({ id, name, rate: lastScoreRate }) => ({ scheduleID: id, name, lastScoreRate })),
+        scheduleID: allPoints,
+        plan: end ? { start, end, cur: Date.now() } : [],
+        recomment: toPractise(call).map(({ id, name, rate: lastScoreRate }) => ({
+          scheduleID: id,
+          name,
+          lastScoreRate,
+        })),
       },
     };
   }),
@@ -81,8 +140,12 @@ export const routes: Routes = {
     return {};
   }),
 
-  'selvo/user/vipStatus': route(({ school, asker }): Reply<typeof vipStatus> => ({ data: { vip: serviceOf(learningOf(school.learning, asker)) } })),
-  'selvo/study/wrongCount': route(({ school, asker }): Reply<typeof wrongCount> => ({ data: { wrongCount: wrongsOf(school, asker).all.length } })),
+  'selvo/user/vipStatus': route(
+    ({ school, asker }): Reply<typeof vipStatus> => ({ data: { vip: serviceOf(learningOf(school.learning, asker)) } }),
+  ),
+  'selvo/study/wrongCount': route(
+    ({ school, asker }): Reply<typeof wrongCount> => ({ data: { wrongCount: wrongsOf(school, asker).all.length } }),
+  ),
 
   'selvo/user/editPost': {
     for: 'account',

@@ -4,14 +4,28 @@ import { schoolRoute, teacherRoute } from '../classroomRoute';
 import { page } from '../page';
 import { exercisesIn, typeNames } from '../school/papers';
 import { textbooks } from '../school/subjects';
-import { authorOf, keyOf, paperWith, resourcesOf, teachingShelf, type TeachingResource } from '../school/teachingResources';
+import {
+  authorOf,
+  keyOf,
+  paperWith,
+  resourcesOf,
+  teachingShelf,
+  type TeachingResource,
+} from '../school/teachingResources';
 import type { Call, Reply, Routes } from '../types';
 import type { School } from '../school/school';
 
 const reply = (school: School, uid: number) => (resource: TeachingResource) => {
   const { id, type, title, url, thumb, exercise, paper } = resource;
   return {
-    id, type, title, url, thumb, author: authorOf(resource), playNum: 20 + id % 90, isfavorite: Number(teachingShelf(school).favourites[uid]?.includes(keyOf(resource)) ?? false),
+    id,
+    type,
+    title,
+    url,
+    thumb,
+    author: authorOf(resource),
+    playNum: 20 + (id % 90),
+    isfavorite: Number(teachingShelf(school).favourites[uid]?.includes(keyOf(resource)) ?? false),
     ...(url?.endsWith('.mp4') && { duration: 12 }),
     ...(exercise && { diff: String(exercise.difficulty), aliasname: typeNames[exercise.type] }),
     ...(type === 27 && { weikeNum: 6 }),
@@ -19,14 +33,20 @@ const reply = (school: School, uid: number) => (resource: TeachingResource) => {
   };
 };
 
-const list = (choose: (uid: number, call: Call) => TeachingResource[]) => schoolRoute((uid, call): Reply<typeof resourceList> => {
-  const { etype, ediff } = call.params;
-  const found = choose(uid, call).filter(({ exercise }) =>
-    !exercise || ((!Number(etype) || exercise.type === Number(etype)) && (!Number(ediff) || exercise.difficulty === Number(ediff))));
-  return { data: { list: page(found, call.params).map(reply(call.school, uid)) } };
-});
+const list = (choose: (uid: number, call: Call) => TeachingResource[]) =>
+  schoolRoute((uid, call): Reply<typeof resourceList> => {
+    const { etype, ediff } = call.params;
+    const found = choose(uid, call).filter(
+      ({ exercise }) =>
+        !exercise ||
+        ((!Number(etype) || exercise.type === Number(etype)) &&
+          (!Number(ediff) || exercise.difficulty === Number(ediff))),
+    );
+    return { data: { list: page(found, call.params).map(reply(call.school, uid)) } };
+  });
 
-const uploadedBy = (uid: number, type: unknown, tag?: unknown) => resourcesOf(type, tag).filter(({ author }) => author === uid);
+const uploadedBy = (uid: number, type: unknown, tag?: unknown) =>
+  resourcesOf(type, tag).filter(({ author }) => author === uid);
 
 /** Routes for the resources that teachers browse to plan lessons and assign homework. */
 export const routes: Routes = {
@@ -35,7 +55,8 @@ export const routes: Routes = {
   'dsapi/resource/myUpload': list((uid, { params }) => uploadedBy(uid, params.type, params.tagId)),
   'dsapi/resource/getMyResource': list((uid, { school, params }) => {
     const tag = Number(params.current) ? params.tagId : undefined;
-    return Number(params.ownType) === 1 ? uploadedBy(uid, params.type, tag)
+    return Number(params.ownType) === 1
+      ? uploadedBy(uid, params.type, tag)
       : resourcesOf(params.type, tag).filter((one) => teachingShelf(school).favourites[uid]?.includes(keyOf(one)));
   }),
 
@@ -45,10 +66,16 @@ export const routes: Routes = {
     const parts = hasPages ? book.chapters.flatMap((chapter) => [chapter, ...chapter.sections]) : [];
     return {
       data: {
-        textbook: parts.flatMap(({ id, title }, index) => [1, 2].map((turn) => {
-          const number = index * 2 + turn;
-          return { page: String(number), url: `{origin}/textbook-page/${number}?title=${encodeURIComponent(title)}`, ...(turn === 1 && { tagID: id }) };
-        })),
+        textbook: parts.flatMap(({ id, title }, index) =>
+          [1, 2].map((turn) => {
+            const number = index * 2 + turn;
+            return {
+              page: String(number),
+              url: `{origin}/textbook-page/${number}?title=${encodeURIComponent(title)}`,
+              ...(turn === 1 && { tagID: id }),
+            };
+          }),
+        ),
       },
     };
   }),
@@ -66,7 +93,18 @@ export const routes: Routes = {
   'dsapi/resource/examDetailV2': schoolRoute((_uid, { school, params }) => {
     const paper = paperWith(school, params.examID);
     return paper
-      ? { data: { exam: { title: paper.title, topic: paper.sections.map(({ title, score, exercises }) => ({ title, score, exercises: exercises.map(({ id, type }) => ({ id, type: String(type) })) })) } } }
+      ? {
+          data: {
+            exam: {
+              title: paper.title,
+              topic: paper.sections.map(({ title, score, exercises }) => ({
+                title,
+                score,
+                exercises: exercises.map(({ id, type }) => ({ id, type: String(type) })),
+              })),
+            },
+          },
+        }
       : {};
   }),
 };

@@ -28,7 +28,10 @@ const signedUrl = (origin: string, store: string, key: string) => {
 export const routes: Routes = {
   'selvo/system/getStsAuthorize': {
     for: 'account',
-    answer: (): Reply<typeof lentCredentials> => ({ systime: Date.now(), data: { ...lent, Expiration: Date.now() + lifetime } }),
+    answer: (): Reply<typeof lentCredentials> => ({
+      systime: Date.now(),
+      data: { ...lent, Expiration: Date.now() + lifetime },
+    }),
   },
   'upload/getTyySignUrl': {
     for: 'nobody',
@@ -36,7 +39,10 @@ export const routes: Routes = {
   },
   'upload/GetOssSignUrl': {
     for: 'anybody',
-    answer: ({ origin, params }) => ({ signedUrl: signedUrl(origin, 'txoss', params.fileName), info: { fileName: params.fileName } }),
+    answer: ({ origin, params }) => ({
+      signedUrl: signedUrl(origin, 'txoss', params.fileName),
+      info: { fileName: params.fileName },
+    }),
   },
 };
 
@@ -45,7 +51,7 @@ const formOf = ({ body, headers }: Request) =>
   new Response(body, { headers: { 'Content-Type': headers['content-type'] ?? '' } }).formData();
 
 const contentOf = async (file: unknown) =>
-  (file instanceof File ? { type: file.type, data: Buffer.from(await file.arrayBuffer()) } : undefined);
+  file instanceof File ? { type: file.type, data: Buffer.from(await file.arrayBuffer()) } : undefined;
 
 interface Platform {
   school: () => School;
@@ -71,11 +77,12 @@ export function fileStores({ school, origin, misbehave }: Platform) {
     const policy = String(form.get('policy'));
     const { expiration, conditions } = JSON.parse(Buffer.from(policy, 'base64').toString());
     const key = String(form.get('key'));
-    const isAllowed = isSigned(policy, form.get('Signature'))
-      && form.get('OSSAccessKeyId') === lent.AccessKeyId
-      && form.get('x-oss-security-token') === lent.SecurityToken
-      && Date.parse(expiration) > Date.now()
-      && conditions.some((condition: { key?: string }) => condition.key === key);
+    const isAllowed =
+      isSigned(policy, form.get('Signature')) &&
+      form.get('OSSAccessKeyId') === lent.AccessKeyId &&
+      form.get('x-oss-security-token') === lent.SecurityToken &&
+      Date.parse(expiration) > Date.now() &&
+      conditions.some((condition: { key?: string }) => condition.key === key);
     const file = await contentOf(form.get('file'));
     if (!isAllowed || !file) return void answer.sendStatus(403);
     keep(`alioss/${key}`, file);
@@ -93,12 +100,18 @@ export function fileStores({ school, origin, misbehave }: Platform) {
   });
 
   // The upload server and the schools' classroom servers take a plain form. The sub-apps' servers have no such route.
-  router.post('/:server/index.php', ({ query, params }, _answer, next) => next(query.r === 'file/upload' && /^(upload$|classroom-)/.test(String(params.server)) ? undefined : 'route'), body, async (request, answer) => {
-    if (await misbehave('file/upload', answer)) return;
-    const file = await contentOf((await formOf(request)).get('uploadedfile'));
-    if (!file) return void answer.json({ status: 'error', msg: '没有收到文件' });
-    answer.json({ status: 'ok', msg: keep(`server/${randomBytes(8).toString('hex')}`, file) });
-  });
+  router.post(
+    '/:server/index.php',
+    ({ query, params }, _answer, next) =>
+      next(query.r === 'file/upload' && /^(upload$|classroom-)/.test(String(params.server)) ? undefined : 'route'),
+    body,
+    async (request, answer) => {
+      if (await misbehave('file/upload', answer)) return;
+      const file = await contentOf((await formOf(request)).get('uploadedfile'));
+      if (!file) return void answer.json({ status: 'error', msg: '没有收到文件' });
+      answer.json({ status: 'ok', msg: keep(`server/${randomBytes(8).toString('hex')}`, file) });
+    },
+  );
 
   router.get('/uploads/*path', ({ params }, answer) => {
     const file = filesOf(school()).get((params.path as unknown as string[]).join('/'));

@@ -1,5 +1,14 @@
 import type { shareRecord } from '@/features/account/invitation/api';
-import type { balanceReply, changeList, changeReply, payoutAccount, payoutAccountList, rewardList, withdrawalList, withdrawalReply } from '@/features/money/wallet/api';
+import type {
+  balanceReply,
+  changeList,
+  changeReply,
+  payoutAccount,
+  payoutAccountList,
+  rewardList,
+  withdrawalList,
+  withdrawalReply,
+} from '@/features/money/wallet/api';
 import { digestOf } from '../school/accounts';
 import { balanceOf, book, invited, newPurse, purses, type Purse } from '../school/purses';
 import type { Call, Reply, Routes } from '../types';
@@ -7,10 +16,11 @@ import { accountOf } from './account';
 
 function purseOf({ school, asker }: Call): Purse {
   const all = school.feature('purses', purses);
-  return all[asker] ??= newPurse();
+  return (all[asker] ??= newPurse());
 }
 
-const pageOf = <Row>(rows: Row[], start: unknown, length: unknown) => rows.slice(Number(start), Number(start) + Number(length));
+const pageOf = <Row>(rows: Row[], start: unknown, length: unknown) =>
+  rows.slice(Number(start), Number(start) + Number(length));
 
 export const routes: Routes = {
   'selvo/withdraw/getMyBrokerageBaseInfo': {
@@ -20,7 +30,9 @@ export const routes: Routes = {
 
   'selvo/withdraw/getSerialLogList': {
     for: 'account',
-    answer: (call): Reply<typeof changeList> => ({ data: { list: pageOf(purseOf(call).changes, call.params.offset, call.params.limit) } }),
+    answer: (call): Reply<typeof changeList> => ({
+      data: { list: pageOf(purseOf(call).changes, call.params.offset, call.params.limit) },
+    }),
   },
 
   'selvo/withdraw/getSerialLogDetail': {
@@ -33,12 +45,16 @@ export const routes: Routes = {
 
   'selvo/message/listSvMsg': {
     for: 'account',
-    answer: (call): Reply<typeof rewardList> => ({ data: { list: pageOf(purseOf(call).rewards, call.params.start, call.params.len) } }),
+    answer: (call): Reply<typeof rewardList> => ({
+      data: { list: pageOf(purseOf(call).rewards, call.params.start, call.params.len) },
+    }),
   },
 
   'selvo/withdraw/getMyAccountList': {
     for: 'account',
-    answer: (call): Reply<typeof payoutAccountList> => ({ data: { list: pageOf(purseOf(call).accounts, call.params.offset, call.params.limit) } }),
+    answer: (call): Reply<typeof payoutAccountList> => ({
+      data: { list: pageOf(purseOf(call).accounts, call.params.offset, call.params.limit) },
+    }),
   },
 
   'selvo/withdraw/saveAccount': {
@@ -47,7 +63,13 @@ export const routes: Routes = {
       const { accountTypeID, accountName, account, subTypeID, bank } = call.params;
       const { accounts } = purseOf(call);
       const saved = {
-        accountID: accounts.length + 1, accountTypeID: Number(accountTypeID), accountName, account, subTypeID, bank, unionSubType: bank || '支付宝',
+        accountID: accounts.length + 1,
+        accountTypeID: Number(accountTypeID),
+        accountName,
+        account,
+        subTypeID,
+        bank,
+        unionSubType: bank || '支付宝',
       };
       accounts.unshift(saved);
       return { data: saved };
@@ -72,14 +94,22 @@ export const routes: Routes = {
       if (!(money > 0) || money > balanceOf(purse)) return { status: 1, msg: '账户余额不足' };
       const date = Date.now();
       book(purse, 1, money, date);
-      purse.withdrawals.unshift({ status: 0, money, account: account.account, unionSubType: account.unionSubType, create: date });
+      purse.withdrawals.unshift({
+        status: 0,
+        money,
+        account: account.account,
+        unionSubType: account.unionSubType,
+        create: date,
+      });
       return { data: { date, money } };
     },
   },
 
   'selvo/withdraw/getMyApproveRecordList': {
     for: 'account',
-    answer: (call): Reply<typeof withdrawalList> => ({ data: { list: pageOf(purseOf(call).withdrawals, call.params.offset, call.params.limit) } }),
+    answer: (call): Reply<typeof withdrawalList> => ({
+      data: { list: pageOf(purseOf(call).withdrawals, call.params.offset, call.params.limit) },
+    }),
   },
 
   'selvo/user/myShare': {
@@ -87,7 +117,10 @@ export const routes: Routes = {
     answer(call): Reply<typeof shareRecord> {
       const { uid, name } = accountOf(call);
       const none = { direct: 0, indirect: 0 };
-      const { registered, bought } = (invited as Record<number, typeof invited[1001]>)[uid] ?? { registered: none, bought: none };
+      const { registered, bought } = (invited as Record<number, (typeof invited)[1001]>)[uid] ?? {
+        registered: none,
+        bought: none,
+      };
       const split = ({ direct, indirect }: typeof none) => ({ immediateTotal: direct, indirectTotal: indirect });
       return {
         data: {
@@ -100,9 +133,10 @@ export const routes: Routes = {
           fromShareText: '',
           inviteRewardText: '好友注册得 <b>10</b> 贡献值，购买课程最高得 <b>99</b> 贡献值',
           qrCodeText: '好友扫码注册，即与您关联',
-          rulesText: '<h3>一、如何邀请</h3><p>把您的专属二维码或分享图片发给好友，好友扫码注册即为邀请成功。</p>'
-            + '<h3>二、奖励</h3><p>好友注册，您获得10贡献值；好友购买课程，您获得课程金额的10%作为贡献值。</p>'
-            + '<h3>三、提现</h3><p>贡献值可申请提现，每周四统一处理。</p>',
+          rulesText:
+            '<h3>一、如何邀请</h3><p>把您的专属二维码或分享图片发给好友，好友扫码注册即为邀请成功。</p>' +
+            '<h3>二、奖励</h3><p>好友注册，您获得10贡献值；好友购买课程，您获得课程金额的10%作为贡献值。</p>' +
+            '<h3>三、提现</h3><p>贡献值可申请提现，每周四统一处理。</p>',
           rulesExplained: '同一手机号、同一设备只计一次邀请。',
         },
       };

@@ -14,36 +14,62 @@ function countOf<T>(values: T[]): [T, number][] {
 }
 
 const chapterOf = ({ exercise, subject }: WrongQuestion) =>
-  textbookOf(exercise.gradeID, subject)?.chapters.find(({ sections }) => sections.some(({ title }) => title === exercise.point))?.title;
+  textbookOf(exercise.gradeID, subject)?.chapters.find(({ sections }) =>
+    sections.some(({ title }) => title === exercise.point),
+  )?.title;
 
 /** Returns a filter for questions that were answered wrongly within the period and in one of the given scenes. */
 const isWithin = ({ begin = 0, end = Infinity, sceneID }: Record<string, any>) => {
-  const scenes = String(sceneID ?? '').split(',').filter(Boolean).map(Number);
+  const scenes = String(sceneID ?? '')
+    .split(',')
+    .filter(Boolean)
+    .map(Number);
   const sceneOf = (scene: Scene) => (scene in { 1: 1, 2: 1, 4: 1, 5: 1 } ? scene : -1);
-  return ({ sources }: WrongQuestion) => sources.some(({ record: { submitted, sitting } }) =>
-    submitted! >= Number(begin) && submitted! < Number(end) && (!scenes.length || scenes.includes(sceneOf(sitting.scene))));
+  return ({ sources }: WrongQuestion) =>
+    sources.some(
+      ({ record: { submitted, sitting } }) =>
+        submitted! >= Number(begin) &&
+        submitted! < Number(end) &&
+        (!scenes.length || scenes.includes(sceneOf(sitting.scene))),
+    );
 };
 
 /** Routes for the wrong-question book: subjects, lists and causes of the errors. */
 export const routes: Routes = {
-  'dsapi/wrong/situation': classroomRoute((uid, { school }): Reply<typeof situation> => ({
-    data: {
-      situation: countOf(wrongQuestionsOf(school, uid).map(({ subject }) => subject))
-        .map(([subjectID, total]) => ({ subjectID, subject: subjects[subjectID], total })),
-    },
-  })),
+  'dsapi/wrong/situation': classroomRoute(
+    (uid, { school }): Reply<typeof situation> => ({
+      data: {
+        situation: countOf(wrongQuestionsOf(school, uid).map(({ subject }) => subject)).map(([subjectID, total]) => ({
+          subjectID,
+          subject: subjects[subjectID],
+          total,
+        })),
+      },
+    }),
+  ),
 
   'dsapi/wrong/list': classroomRoute((uid, { school, params }): Reply<typeof wrongList> => {
-    const found = wrongQuestionsOf(school, uid, params.subjectID).filter(isWithin(params)).map((wrong) => ({ wrong, isReview: reviewOf(school, wrong).isReviewed }));
+    const found = wrongQuestionsOf(school, uid, params.subjectID)
+      .filter(isWithin(params))
+      .map((wrong) => ({ wrong, isReview: reviewOf(school, wrong).isReviewed }));
     const reviewed = found.filter(({ isReview }) => isReview);
     const unreviewed = found.filter(({ isReview }) => !isReview);
     return {
       data: {
-        unreview: unreviewed.length, reviewed: reviewed.length,
-        list: page([found, unreviewed, reviewed][Number(params.reviewed)]!, params).map(({ wrong: { id, exercise, sources }, isReview }) => ({
-          wrongID: id, date: sources[0]!.record.submitted, type: exercise.type, diff: exercise.difficulty, wrongCount: sources.length, text: exercise.text, isReview: Number(isReview),
-          fromAll: sources.map(({ record }) => ({ name: record.sitting.title, time: record.submitted })),
-        })),
+        unreview: unreviewed.length,
+        reviewed: reviewed.length,
+        list: page([found, unreviewed, reviewed][Number(params.reviewed)]!, params).map(
+          ({ wrong: { id, exercise, sources }, isReview }) => ({
+            wrongID: id,
+            date: sources[0]!.record.submitted,
+            type: exercise.type,
+            diff: exercise.difficulty,
+            wrongCount: sources.length,
+            text: exercise.text,
+            isReview: Number(isReview),
+            fromAll: sources.map(({ record }) => ({ name: record.sitting.title, time: record.submitted })),
+          }),
+        ),
       },
     };
   }),

@@ -24,10 +24,15 @@ function linesOf({ heading, text }) {
 
 const lines = [{ text: title, isTitle: true }, { text: '' }, ...parts.flatMap(linesOf)];
 const perPage = Math.floor((height - 2 * margin) / 24);
-const pages = Array.from({ length: Math.ceil(lines.length / perPage) }, (_page, index) => lines.slice(index * perPage, (index + 1) * perPage));
+const pages = Array.from({ length: Math.ceil(lines.length / perPage) }, (_page, index) =>
+  lines.slice(index * perPage, (index + 1) * perPage),
+);
 
 function pictureOf(page) {
-  const canvas = Object.assign(document.createElement('canvas'), { width: Math.round(width * sharpness), height: Math.round(height * sharpness) });
+  const canvas = Object.assign(document.createElement('canvas'), {
+    width: Math.round(width * sharpness),
+    height: Math.round(height * sharpness),
+  });
   const context = canvas.getContext('2d');
   context.scale(sharpness, sharpness);
   context.fillStyle = '#fff';
@@ -50,7 +55,10 @@ function pdfOf(pictures) {
       return [
         `<< /Type /Page /Parent 2 0 R /MediaBox [0 0 ${width} ${height}] /Contents ${content} 0 R /Resources << /XObject << /P ${image} 0 R >> >> >>`,
         stream('', `${width} 0 0 ${height} 0 0 cm /P Do`),
-        stream(`/Type /XObject /Subtype /Image /Width ${Math.round(width * sharpness)} /Height ${Math.round(height * sharpness)} /ColorSpace /DeviceRGB /BitsPerComponent 8 /Filter /DCTDecode`, picture),
+        stream(
+          `/Type /XObject /Subtype /Image /Width ${Math.round(width * sharpness)} /Height ${Math.round(height * sharpness)} /ColorSpace /DeviceRGB /BitsPerComponent 8 /Filter /DCTDecode`,
+          picture,
+        ),
       ];
     }),
   ];

@@ -5,7 +5,11 @@ import type { School } from './school';
 
 export type SampleAccount = SampleParent | SampleChild | Teacher;
 
-export const accounts = ({ parents, children, teachers }: School): SampleAccount[] => [...parents, ...children, ...teachers];
+export const accounts = ({ parents, children, teachers }: School): SampleAccount[] => [
+  ...parents,
+  ...children,
+  ...teachers,
+];
 
 /** Finds an account by its name, phone number or e-mail address. */
 export const accountNamed = (school: School, name: string) =>
@@ -13,7 +17,7 @@ export const accountNamed = (school: School, name: string) =>
 
 /** Returns the MD5 digest of an account's password, as the apps send it. A stored password that starts with `md5:` is already a digest. */
 export const digestOf = ({ password: own = password }: SampleAccount) =>
-  (own.startsWith('md5:') ? own.slice(4) : own && createHash('md5').update(own).digest('hex'));
+  own.startsWith('md5:') ? own.slice(4) : own && createHash('md5').update(own).digest('hex');
 
 export const personOf = (school: School, { uid }: SampleAccount): Person => {
   if (school.parents.some((one) => one.uid === uid)) return 'parent';
@@ -31,17 +35,26 @@ const classroomApp = 'phone.Trevin';
 export function pupilNamed({ server, school, person, params }: Call, number: unknown): number | undefined {
   const knowsUids = person !== 'pupil' || server === 'academy' || params.app === classroomApp;
   const knowsAccounts = params.app !== classroomApp;
-  return school.children.find(({ uid }) => (knowsUids && uid === Number(number)) || (knowsAccounts && accountID(uid) === Number(number)))?.uid;
+  return school.children.find(
+    ({ uid }) => (knowsUids && uid === Number(number)) || (knowsAccounts && accountID(uid) === Number(number)),
+  )?.uid;
 }
 
 /**
  * Returns the caller's role, and the caller's uid on the route's platform. For a parent on the classroom platform,
  * this is a child's uid: that of the child given in `named`, or else of the first child.
  */
-export function asking(school: School, { on }: Route, { person, id = 0 }: Session, named?: unknown): { person?: Person; asker: number } {
+export function asking(
+  school: School,
+  { on }: Route,
+  { person, id = 0 }: Session,
+  named?: unknown,
+): { person?: Person; asker: number } {
   if (on !== 'classroom' || !person || person === 'teacher') return { person, asker: id };
-  const own = person === 'parent' ? school.parents.find(({ uid }) => uid === id)?.children ?? [] : [id];
-  const pupils = school.children.flatMap(({ uid, classroom }) => (classroom && own.includes(uid) ? [{ uid, asker: classroom.uid }] : []));
+  const own = person === 'parent' ? (school.parents.find(({ uid }) => uid === id)?.children ?? []) : [id];
+  const pupils = school.children.flatMap(({ uid, classroom }) =>
+    classroom && own.includes(uid) ? [{ uid, asker: classroom.uid }] : [],
+  );
   const wanted = pupils.find(({ uid, asker }) => [uid, asker].includes(Number(named))) ?? pupils[0];
   return { person, asker: wanted?.asker ?? 0 };
 }

@@ -5,7 +5,12 @@ import type { School } from './school';
 import { chance, hour, minute } from './time';
 
 /** The occasion on which a paper is answered, as the platform numbers it. */
-export const enum Scene { homework = 1, classTest, practice = 4, exam }
+export const enum Scene {
+  homework = 1,
+  classTest,
+  practice = 4,
+  exam,
+}
 
 /** A paper given to a class: as homework, in a lesson, as a test or in an exam. */
 export interface Sitting {
@@ -67,7 +72,9 @@ function slipOf({ skill, uid }: Pupil, sitting: Sitting, exercise: Exercise, ite
 
 /** Generates a pupil's answer to an item from the pupil's skill. In an unmarked sitting, written answers get no score. */
 export function answerOf(
-  record: Pick<AnswerRecord, 'aeid' | 'pupil' | 'sitting'>, { exercise, item }: { exercise: Exercise; item: Item }, position: number,
+  record: Pick<AnswerRecord, 'aeid' | 'pupil' | 'sitting'>,
+  { exercise, item }: { exercise: Exercise; item: Item },
+  position: number,
   slip = slipOf(record.pupil, record.sitting, exercise, item),
 ): ItemAnswer {
   const { aeid, pupil, sitting } = record;
@@ -76,7 +83,9 @@ export function answerOf(
   const isLeftOut = slip === 2 && chance(pupil.uid, item.id, 6) < 0.25;
   if (options.length) {
     const wrong = options.filter(({ isRight }) => !isRight);
-    const chosen = slip ? [wrong[Math.floor(chance(pupil.uid, item.id, 7) * wrong.length)] ?? options[0]!] : options.filter(({ isRight }) => isRight);
+    const chosen = slip
+      ? [wrong[Math.floor(chance(pupil.uid, item.id, 7) * wrong.length)] ?? options[0]!]
+      : options.filter(({ isRight }) => isRight);
     answer.options = isLeftOut ? [] : chosen.map(({ id }) => id);
     return { ...answer, score: slip ? 0 : score };
   }
@@ -86,7 +95,7 @@ export function answerOf(
   answer.texts = questions.map(({ reference, slips }) => {
     if (isLeftOut) return '';
     if (isPhoto) return (sitting.isUnmarked ? largePhotos : photos)[pupil.no % photos.length]!;
-    return slip ? slips[slip - 1] ?? slips.at(-1) ?? '' : reference;
+    return slip ? (slips[slip - 1] ?? slips.at(-1) ?? '') : reference;
   });
   const share = slip === 0 ? 1 : Number(slip === 1 && item.type !== 2) / 2;
   return { ...answer, ...(!sitting.isUnmarked && { score: Math.floor(score * share) }) };
@@ -99,14 +108,23 @@ function draft(pupil: Pupil, sitting: Sitting): AnswerRecord {
   const state = sitting.open?.[pupil.uid] ?? (isHandedIn ? 'submitted' : 'new');
   const isLate = sitting.scene === Scene.homework && chance(pupil.uid, sitting.id, 3) > pupil.punctuality;
   const span = sitting.due - sitting.given;
-  const submitted = Math.min(Date.now() - minute, isLate ? sitting.due + 5 * hour : sitting.given + span * (0.3 + chance(pupil.uid, sitting.id, 4) * 0.6));
+  const submitted = Math.min(
+    Date.now() - minute,
+    isLate ? sitting.due + 5 * hour : sitting.given + span * (0.3 + chance(pupil.uid, sitting.id, 4) * 0.6),
+  );
   const all = itemsIn(sitting.paper);
   const done = { new: 0, absent: 0, saved: Math.ceil(all.length / 2), submitted: all.length }[state];
   return {
-    aeid, sitting, pupil, state,
+    aeid,
+    sitting,
+    pupil,
+    state,
     ...(state === 'submitted' && { submitted }),
     used: done * Math.round((1 + chance(pupil.uid, sitting.id, 5)) * minute),
-    answers: all.slice(0, done).map((one, position) => answerOf({ aeid, pupil, sitting }, one, position)).filter(isAnswered),
+    answers: all
+      .slice(0, done)
+      .map((one, position) => answerOf({ aeid, pupil, sitting }, one, position))
+      .filter(isAnswered),
   };
 }
 
@@ -137,36 +155,47 @@ export const aqidOf = ({ aeid, sitting }: AnswerRecord, exercise: Exercise) =>
 
 export function answeredExercise(school: School, aqid: number) {
   const record = recordWith(school, Math.floor(aqid / 100));
-  const exercise = record && exercisesIn(record.sitting.paper)[aqid % 100 - 1];
-  return exercise && { record: record!, exercise, answers: record!.answers.filter((answer) => answer.exercise.id === exercise.id) };
+  const exercise = record && exercisesIn(record.sitting.paper)[(aqid % 100) - 1];
+  return (
+    exercise && {
+      record: record!,
+      exercise,
+      answers: record!.answers.filter((answer) => answer.exercise.id === exercise.id),
+    }
+  );
 }
 
 export const scoreOfRecord = ({ answers }: AnswerRecord) => answers.reduce((sum, { score = 0 }) => sum + score, 0);
 
-export const rateOf = (record: AnswerRecord) => Math.round(scoreOfRecord(record) / record.sitting.paper.score * 1000) / 10;
+export const rateOf = (record: AnswerRecord) =>
+  Math.round((scoreOfRecord(record) / record.sitting.paper.score) * 1000) / 10;
 
 /** Returns the wrong and half-right answers, which go into the wrong-question book. */
-export const wrongAnswers = ({ answers }: AnswerRecord) => answers.filter(({ score, item }) => score !== undefined && score < item.score);
+export const wrongAnswers = ({ answers }: AnswerRecord) =>
+  answers.filter(({ score, item }) => score !== undefined && score < item.score);
 
 /** Returns the class's handed-in records of a sitting, the best first. */
 export const classRecords = (school: School, sitting: Sitting) =>
-  school.classes.find(({ id }) => id === sitting.classID)!.pupils
-    .map((uid) => recordOf(school, sitting, uid))
+  school.classes
+    .find(({ id }) => id === sitting.classID)!
+    .pupils.map((uid) => recordOf(school, sitting, uid))
     .filter(({ state }) => state === 'submitted')
     .sort((one, other) => scoreOfRecord(other) - scoreOfRecord(one));
 
 /** The mean score rate of a class, in percent. */
 export function classRate(school: School, sitting: Sitting) {
   const rates = classRecords(school, sitting).map(rateOf);
-  return Math.round(rates.reduce((sum, rate) => sum + rate, 0) / Math.max(1, rates.length) * 10) / 10;
+  return Math.round((rates.reduce((sum, rate) => sum + rate, 0) / Math.max(1, rates.length)) * 10) / 10;
 }
 
 /** Returns a pupil's rank in the class, from 1, or undefined if the pupil did not hand in. */
 export function rankOf(school: School, record: AnswerRecord) {
   const records = classRecords(school, record.sitting);
-  return records.includes(record) ? records.findIndex((one) => scoreOfRecord(one) === scoreOfRecord(record)) + 1 : undefined;
+  return records.includes(record)
+    ? records.findIndex((one) => scoreOfRecord(one) === scoreOfRecord(record)) + 1
+    : undefined;
 }
 
 /** Returns an item's mean score rate in percent. Pupils who left it out count as 0. */
 export const meanRate = (answers: ItemAnswer[], full: number, pupils: number) =>
-  Math.round(answers.reduce((sum, { score = 0 }) => sum + score, 0) / (full * Math.max(1, pupils)) * 1000) / 10;
+  Math.round((answers.reduce((sum, { score = 0 }) => sum + score, 0) / (full * Math.max(1, pupils))) * 1000) / 10;

@@ -14,13 +14,20 @@ export interface SchoolClass {
   timetable: { subject: SubjectID; teacher: number; days: number[]; period: number }[];
 }
 
-const groups = (classID: number) => ['第一小组', '第二小组'].map((name, index) => ({ id: classID * 10 + index + 1, name }));
+const groups = (classID: number) =>
+  ['第一小组', '第二小组'].map((name, index) => ({ id: classID * 10 + index + 1, name }));
 
 const eighthGrade = pupilsOf('eighth');
 
 export const classes: SchoolClass[] = [
   {
-    id: 301, name: '八年级（3）班', school: '青禾实验学校', gradeID: 8, schoolTypeID: 2, groups: groups(301), pupils: eighthGrade,
+    id: 301,
+    name: '八年级（3）班',
+    school: '青禾实验学校',
+    gradeID: 8,
+    schoolTypeID: 2,
+    groups: groups(301),
+    pupils: eighthGrade,
     timetable: [
       { subject: 1, teacher: 3001, days: [1, 3, 4], period: 1 },
       { subject: 2, teacher: 3002, days: [1, 2, 4, 5], period: 2 },
@@ -29,11 +36,23 @@ export const classes: SchoolClass[] = [
     ],
   },
   {
-    id: 302, name: '数学兴趣班', school: '青禾实验学校', gradeID: 8, schoolTypeID: 2, groups: [], pupils: eighthGrade.filter((uid, index) => uid === 52001 || index % 3 === 2),
+    id: 302,
+    name: '数学兴趣班',
+    school: '青禾实验学校',
+    gradeID: 8,
+    schoolTypeID: 2,
+    groups: [],
+    pupils: eighthGrade.filter((uid, index) => uid === 52001 || index % 3 === 2),
     timetable: [{ subject: 2, teacher: 3002, days: [3], period: 8 }],
   },
   {
-    id: 1012, name: '高一（12）班', school: '梧桐中学', gradeID: 10, schoolTypeID: 3, groups: groups(1012), pupils: pupilsOf('tenth'),
+    id: 1012,
+    name: '高一（12）班',
+    school: '梧桐中学',
+    gradeID: 10,
+    schoolTypeID: 3,
+    groups: groups(1012),
+    pupils: pupilsOf('tenth'),
     timetable: [
       { subject: 1, teacher: 3101, days: [2, 4], period: 1 },
       { subject: 2, teacher: 3102, days: [1, 3, 5], period: 2 },
@@ -42,7 +61,13 @@ export const classes: SchoolClass[] = [
     ],
   },
   {
-    id: 602, name: '六年级（2）班', school: '青禾实验学校', gradeID: 6, schoolTypeID: 1, groups: groups(602), pupils: pupilsOf('sixth'),
+    id: 602,
+    name: '六年级（2）班',
+    school: '青禾实验学校',
+    gradeID: 6,
+    schoolTypeID: 1,
+    groups: groups(602),
+    pupils: pupilsOf('sixth'),
     timetable: [
       { subject: 1, teacher: 3201, days: [1, 4], period: 1 },
       { subject: 2, teacher: 3202, days: [2, 5], period: 2 },
@@ -56,4 +81,5 @@ export const classWith = (id: number) =>
 
 export const classesOf = (pupil: number) => classes.filter(({ pupils }) => pupils.includes(Number(pupil)));
 
-export const classesTaughtBy = (teacher: number) => classes.filter(({ timetable }) => timetable.some((lesson) => lesson.teacher === Number(teacher)));
+export const classesTaughtBy = (teacher: number) =>
+  classes.filter(({ timetable }) => timetable.some((lesson) => lesson.teacher === Number(teacher)));

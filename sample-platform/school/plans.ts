@@ -43,7 +43,9 @@ export interface WrittenPlan {
   blackboard: { text: string }[];
 }
 
-const places = textbooks.flatMap((book) => book.chapters.flatMap((chapter) => chapter.sections.map((section) => ({ book, chapter, section }))));
+const places = textbooks.flatMap((book) =>
+  book.chapters.flatMap((chapter) => chapter.sections.map((section) => ({ book, chapter, section }))),
+);
 
 const placeOf = (tag: unknown) => places.find(({ chapter, section }) => [chapter.id, section.id].includes(Number(tag)));
 
@@ -51,7 +53,15 @@ function planned(lesson: Lesson): LessonPlan {
   const { id, title, period, kind, subject, section, teacher, start } = lesson;
   const place = places.find((one) => one.section.title === section && one.book.subject === subject);
   return {
-    id, title, period: period > 4 ? 2 : 1, kind, subject, tags: place ? [place.section.id, place.chapter.id] : [], author: teacher, modified: start - day, steps: () => planOf(lesson),
+    id,
+    title,
+    period: period > 4 ? 2 : 1,
+    kind,
+    subject,
+    tags: place ? [place.section.id, place.chapter.id] : [],
+    author: teacher,
+    modified: start - day,
+    steps: () => planOf(lesson),
   };
 }
 
@@ -62,10 +72,43 @@ const recommended: LessonPlan[] = places.flatMap(({ book, chapter, section }) =>
   const id = 7_000_000_000 + section.id;
   const title = `${section.title} 精品教案`;
   const lesson: Lesson = {
-    id, classID: schoolClass.id, subject: book.subject, teacher: 0, title, section: section.title, kind: '新授课', period: 1, start: 0, end: 0,
-    practice: { id, scene: Scene.practice, classID: schoolClass.id, title: `${section.title} 堂练`, given: 0, due: 0, paper: paper(id, book.subject, `${section.title} 堂练`, practise(book.gradeID, book.subject, section.title, 1, 3)) },
+    id,
+    classID: schoolClass.id,
+    subject: book.subject,
+    teacher: 0,
+    title,
+    section: section.title,
+    kind: '新授课',
+    period: 1,
+    start: 0,
+    end: 0,
+    practice: {
+      id,
+      scene: Scene.practice,
+      classID: schoolClass.id,
+      title: `${section.title} 堂练`,
+      given: 0,
+      due: 0,
+      paper: paper(
+        id,
+        book.subject,
+        `${section.title} 堂练`,
+        practise(book.gradeID, book.subject, section.title, 1, 3),
+      ),
+    },
   };
-  return [{ id, title, period: 1, kind: '新授课', subject: book.subject, tags: [section.id, chapter.id], modified: Date.now() - 60 * day, steps: () => planOf(lesson) }];
+  return [
+    {
+      id,
+      title,
+      period: 1,
+      kind: '新授课',
+      subject: book.subject,
+      tags: [section.id, chapter.id],
+      modified: Date.now() - 60 * day,
+      steps: () => planOf(lesson),
+    },
+  ];
 });
 
 interface PlanShelf {
@@ -74,7 +117,8 @@ interface PlanShelf {
   favourites: { uid: number; plan: number; date: number }[];
 }
 
-export const planShelf = (school: School): PlanShelf => school.feature('planShelf', () => ({ written: [], deleted: [], favourites: [] }));
+export const planShelf = (school: School): PlanShelf =>
+  school.feature('planShelf', () => ({ written: [], deleted: [], favourites: [] }));
 
 /** Returns all plans that are not deleted: those written in the app, those of held lessons, then the recommended ones. */
 export function allPlans(school: School): LessonPlan[] {
@@ -82,7 +126,15 @@ export function allPlans(school: School): LessonPlan[] {
   const own = written.map(({ id, author, modified, plan }): LessonPlan => {
     const place = placeOf(plan.tagID);
     return {
-      id, author, modified, written: plan, title: plan.name, period: 1, kind: '新授课', subject: place?.book.subject ?? 2, steps: () => [],
+      id,
+      author,
+      modified,
+      written: plan,
+      title: plan.name,
+      period: 1,
+      kind: '新授课',
+      subject: place?.book.subject ?? 2,
+      steps: () => [],
       tags: place ? [Number(plan.tagID), place.chapter.id] : [],
     };
   });
@@ -95,5 +147,9 @@ export const planWith = (school: School, id: unknown) => allPlans(school).find((
 export const attributeOf = ({ subject, tags }: LessonPlan) => {
   const place = placeOf(tags[0]);
   const path = place ? [place.chapter, place.section].slice(0, tags[0] === place.chapter.id ? 1 : 2) : [];
-  return { subject: subjects[subject], version: '人教版', tags: path.map(({ id, title }, index) => ({ id, level: index + 1, title })) };
+  return {
+    subject: subjects[subject],
+    version: '人教版',
+    tags: path.map(({ id, title }, index) => ({ id, level: index + 1, title })),
+  };
 };

@@ -7,7 +7,11 @@ import type { School } from './school';
 
 const mathematics = 2;
 
-export enum Stage { diagnosis = 1, treatment, check }
+export enum Stage {
+  diagnosis = 1,
+  treatment,
+  check,
+}
 
 /**
  * A knowledge point of the math course, which a pupil works through in three stages. The diagnosis finds the weak subtopics
@@ -57,8 +61,12 @@ const courses: Record<'primary' | 'junior', [name: string, parts: string[]][]> =
 function begin(school: School, pupil: number, { name }: PointCheck, type: Stage) {
   const { gradeID = 8 } = school.children.find(({ uid }) => uid === pupil) ?? {};
   const all = practise(gradeID, mathematics, name, runsOf(school).length, 40);
-  const of = (kind: ExerciseType, count: number) => all.filter((exercise) => exercise.type === kind && exercise.items.length === 1).slice(0, count);
-  const exercises = type === Stage.treatment ? [...of(ExerciseType.single, 1), ...of(ExerciseType.question, 1)] : of(ExerciseType.single, 3);
+  const of = (kind: ExerciseType, count: number) =>
+    all.filter((exercise) => exercise.type === kind && exercise.items.length === 1).slice(0, count);
+  const exercises =
+    type === Stage.treatment
+      ? [...of(ExerciseType.single, 1), ...of(ExerciseType.question, 1)]
+      : of(ExerciseType.single, 3);
   return beginRun(school, pupil, `${name}-${type}`, exercises).aeid;
 }
 
@@ -68,7 +76,10 @@ function workThrough({ exercises, given }: PracticeRun, share: number) {
     const isRight = place < Math.round(exercises.length * share);
     given[id] = exerciseWith(id)!.items.map(({ options, questions, score }) => ({
       answers: options.length
-        ? options.filter((option) => Boolean(option.isRight) === isRight).slice(0, 1).map((option) => option.id)
+        ? options
+            .filter((option) => Boolean(option.isRight) === isRight)
+            .slice(0, 1)
+            .map((option) => option.id)
         : questions.map(({ reference }) => (isRight ? reference : '不会做')),
       score: isRight ? score : 0,
     }));
@@ -87,7 +98,9 @@ export const rate = (school: School, aeid?: number) => resultWith(school, aeid)?
 export function weakParts(school: School, { diagnosis, parts }: PointCheck) {
   const result = resultWith(school, diagnosis);
   if (!result) return [];
-  const weak = parts.map((_, part) => part).filter((part) => result.situation.some(({ right }, place) => place % parts.length === part && right !== 1));
+  const weak = parts
+    .map((_, part) => part)
+    .filter((part) => result.situation.some(({ right }, place) => place % parts.length === part && right !== 1));
   return weak.length ? weak : [parts.length - 1];
 }
 
@@ -147,10 +160,12 @@ function begunBefore(school: School, pupil: number, points: PointCheck[]) {
 const newPoint = (id: number, [name, parts]: [string, string[]]): PointCheck => ({ id, name, parts, treatments: {} });
 
 export function pointsOf(school: School, pupil: number): PointCheck[] {
-  const all = school.feature('pointChecks', () => ({} as Record<number, PointCheck[]>));
+  const all = school.feature('pointChecks', () => ({}) as Record<number, PointCheck[]>);
   if (all[pupil]) return all[pupil];
   const { gradeID = 8 } = school.children.find(({ uid }) => uid === pupil) ?? {};
-  all[pupil] = courses[gradeID < 7 ? 'primary' : 'junior'].map((point, index) => newPoint(pupil * 100 + index + 1, point));
+  all[pupil] = courses[gradeID < 7 ? 'primary' : 'junior'].map((point, index) =>
+    newPoint(pupil * 100 + index + 1, point),
+  );
   begunBefore(school, pupil, all[pupil]);
   return all[pupil];
 }

@@ -21,7 +21,10 @@ export function printedPaper(learner: Learner, eid: number) {
 interface Sheet {
   exam: {
     examID: number | string;
-    exercises?: { exerciseID: number; items?: { exerciseItemID: number; option?: (number | string)[]; answers?: { answer: string }[] }[] }[];
+    exercises?: {
+      exerciseID: number;
+      items?: { exerciseItemID: number; option?: (number | string)[]; answers?: { answer: string }[] }[];
+    }[];
   };
 }
 
@@ -35,11 +38,17 @@ export function takeSheet(learner: Learner, { exam }: Sheet) {
     if (!items.length) continue;
     const exerciseItems = exerciseWith(exerciseID)!.items;
     takeAnswer(school, {
-      aeid: run.aeid, eid: exerciseID,
+      aeid: run.aeid,
+      eid: exerciseID,
       item: items.map(({ exerciseItemID, option, answers = [] }) => {
         const { options, score } = exerciseItems.find(({ id }) => id === Number(exerciseItemID))!;
         const isRight = options.every((one) => one.isRight === Boolean(option?.some((id) => Number(id) === one.id)));
-        return { exerciseItemID, question: option ? [{ myAnswer: option.map(Number), myScore: isRight ? score : 0 }] : answers.map(({ answer }) => ({ myAnswer: answer })) };
+        return {
+          exerciseItemID,
+          question: option
+            ? [{ myAnswer: option.map(Number), myScore: isRight ? score : 0 }]
+            : answers.map(({ answer }) => ({ myAnswer: answer })),
+        };
       }),
     });
   }
@@ -59,7 +68,13 @@ export function markedSheet(learner: Learner, aeid: unknown) {
     const isScored = given?.every((one) => one.score !== undefined);
     const isWritten = items.some(({ options }) => !options.length);
     const marked = score === items.reduce((sum, one) => sum + one.score, 0) ? 1 : 2;
-    return { ...entry, type, score, self: Number(Boolean(isWritten && isScored)), status: !given ? 3 : isWritten ? 0 : marked };
+    return {
+      ...entry,
+      type,
+      score,
+      self: Number(Boolean(isWritten && isScored)),
+      status: !given ? 3 : isWritten ? 0 : marked,
+    };
   });
   const eid = sheetOf(run);
   return { title: printedPaper(learner, eid)?.plan.section, eid, exercise };

@@ -27,13 +27,57 @@ const characters: Record<number, Pick<Pupil, 'skill' | 'punctuality' | 'points'>
 
 const surnames = [...'李王张刘陈杨黄赵吴周徐孙马朱胡郭何高林罗郑梁谢宋唐许韩冯邓曹彭曾肖田董袁潘蒋蔡余于杜叶程苏魏吕'];
 const givenNames = [
-  '子涵', '浩然', '梓萱', '宇轩', '欣怡', '俊杰', '雨欣', '博文', '思远', '佳琪', '一诺', '天佑', '可馨', '嘉豪', '若曦', '明轩', '诗琪',
-  '泽宇', '语嫣', '志远', '晓彤', '文博', '静雯', '家乐', '梦瑶', '子轩', '雅婷', '睿', '悦', '晨曦', '书瑶', '凯', '心怡', '景行', '安琪',
-  '昊天', '舒然', '立诚', '婉清', '逸飞', '紫薇', '海洋', '雪儿',
+  '子涵',
+  '浩然',
+  '梓萱',
+  '宇轩',
+  '欣怡',
+  '俊杰',
+  '雨欣',
+  '博文',
+  '思远',
+  '佳琪',
+  '一诺',
+  '天佑',
+  '可馨',
+  '嘉豪',
+  '若曦',
+  '明轩',
+  '诗琪',
+  '泽宇',
+  '语嫣',
+  '志远',
+  '晓彤',
+  '文博',
+  '静雯',
+  '家乐',
+  '梦瑶',
+  '子轩',
+  '雅婷',
+  '睿',
+  '悦',
+  '晨曦',
+  '书瑶',
+  '凯',
+  '心怡',
+  '景行',
+  '安琪',
+  '昊天',
+  '舒然',
+  '立诚',
+  '婉清',
+  '逸飞',
+  '紫薇',
+  '海洋',
+  '雪儿',
 ];
 
 function pupil(uid: number, name: string, sex: number): Omit<Pupil, 'no'> {
-  const usual = { skill: 0.55 + chance(uid, 1) * 0.42, punctuality: 0.7 + chance(uid, 2) * 0.3, points: Math.round(2 + chance(uid, 3) * 7) };
+  const usual = {
+    skill: 0.55 + chance(uid, 1) * 0.42,
+    punctuality: 0.7 + chance(uid, 2) * 0.3,
+    points: Math.round(2 + chance(uid, 3) * 7),
+  };
   return { uid, name, sex, portrait: portraitOf(uid), ...usual, ...characters[uid] };
 }
 
@@ -45,15 +89,25 @@ const year = (size: number, firstUid: number, own: number[]) => [
   }),
   ...Array.from({ length: size - own.length }, (_, index) => {
     const place = firstUid + index;
-    return pupil(place, surnames[place * 7 % surnames.length]! + givenNames[place * 5 % givenNames.length]!, 1 + index % 2);
+    return pupil(
+      place,
+      surnames[(place * 7) % surnames.length]! + givenNames[(place * 5) % givenNames.length]!,
+      1 + (index % 2),
+    );
   }),
 ];
 
-const years = { sixth: year(41, 54001, [52004]), eighth: year(46, 53001, [52001, 52005]), tenth: year(53, 63001, [62002, 62006]) };
+const years = {
+  sixth: year(41, 54001, [52004]),
+  eighth: year(46, 53001, [52001, 52005]),
+  tenth: year(53, 63001, [62002, 62006]),
+};
 
 export const pupilsOf = (name: keyof typeof years) => years[name].map(({ uid }) => uid);
 
-const pupils: Pupil[] = Object.values(years).flat().map((one, index) => ({ ...one, no: index + 1 }));
+const pupils: Pupil[] = Object.values(years)
+  .flat()
+  .map((one, index) => ({ ...one, no: index + 1 }));
 const byUid = new Map(pupils.map((one) => [one.uid, one]));
 
 export const pupilWith = (uid: number) => byUid.get(Number(uid));

@@ -50,7 +50,12 @@ export const balanceOf = ({ changes }: Purse) => changes[0]?.currentTotal ?? 0;
 export function book(purse: Purse, typeID: Change['typeID'], money: number, create = Date.now()) {
   const id = purse.changes.length + 1;
   purse.changes.unshift({
-    id, typeID, money, create, orderIDStr: `GX${create}${id}`, currentTotal: balanceOf(purse) + (typeID === 2 ? money : -money),
+    id,
+    typeID,
+    money,
+    create,
+    orderIDStr: `GX${create}${id}`,
+    currentTotal: balanceOf(purse) + (typeID === 2 ? money : -money),
   });
 }
 
@@ -60,21 +65,39 @@ function purseOfInviter(): Purse {
   const purse: Purse = {
     changes: [],
     rewards: [],
-    accounts: [{ accountID: 1, accountTypeID: 1, accountName: '林晓梅', account: '13800138000', unionSubType: '支付宝' }],
+    accounts: [
+      { accountID: 1, accountTypeID: 1, accountName: '林晓梅', account: '13800138000', unionSubType: '支付宝' },
+    ],
     withdrawals: [],
   };
   friends.forEach((friend, index) => {
     const date = at(-60 + index * 9, '20:15');
     book(purse, 2, 1000, date);
-    purse.rewards.unshift({ date, title: '好友注册成功', message: `<p>您邀请的<b>${friend}</b>已注册Marevo，感谢您的分享。</p>`, moneyText: '+10贡献值' });
+    purse.rewards.unshift({
+      date,
+      title: '好友注册成功',
+      message: `<p>您邀请的<b>${friend}</b>已注册Marevo，感谢您的分享。</p>`,
+      moneyText: '+10贡献值',
+    });
     if (index % 3) return;
     book(purse, 2, 9950, date + 40 * minute);
-    purse.rewards.unshift({ date: date + 40 * minute, title: '好友购买课程', message: `<p><b>${friend}</b>购买了数学Pluvo课程。</p>`, moneyText: '+99贡献值' });
+    purse.rewards.unshift({
+      date: date + 40 * minute,
+      title: '好友购买课程',
+      message: `<p><b>${friend}</b>购买了数学Pluvo课程。</p>`,
+      moneyText: '+99贡献值',
+    });
   });
   const account = { account: '13800138000', unionSubType: '支付宝' };
   purse.withdrawals = [
     { ...account, status: 1, money: 5000, create: at(-8, '09:40') },
-    { ...account, status: 2, money: 5000, create: at(-12, '21:06'), moneyText: '收款账户与实名信息不一致，请核对后重新提交' },
+    {
+      ...account,
+      status: 2,
+      money: 5000,
+      create: at(-12, '21:06'),
+      moneyText: '收款账户与实名信息不一致，请核对后重新提交',
+    },
   ];
   book(purse, 1, 5000, at(-8, '09:40'));
   return purse;

@@ -24,10 +24,21 @@ const fortnights = 6;
 export const reportsOf = (school: School, uid: number, subject?: number): StudyReport[] => {
   const [own] = classesOf(uid);
   const taught = own?.timetable.filter((lesson) => !subject || lesson.subject === Number(subject)) ?? [];
-  return taught.flatMap((lesson) => Array.from({ length: fortnights }, (_, index) => {
-    const _id = `report-${uid}-${lesson.subject}-${index + 1}`;
-    const end = at(-2 - index * 14);
-    const isNew = uid === 52001 && lesson.subject === 2 && index === 0;
-    return { _id, pupil: uid, classID: own!.id, subject: lesson.subject, begin: end - 14 * day, end, created: end + day, isRead: !isNew || school.readReports.has(_id) };
-  }));
+  return taught.flatMap((lesson) =>
+    Array.from({ length: fortnights }, (_, index) => {
+      const _id = `report-${uid}-${lesson.subject}-${index + 1}`;
+      const end = at(-2 - index * 14);
+      const isNew = uid === 52001 && lesson.subject === 2 && index === 0;
+      return {
+        _id,
+        pupil: uid,
+        classID: own!.id,
+        subject: lesson.subject,
+        begin: end - 14 * day,
+        end,
+        created: end + day,
+        isRead: !isNew || school.readReports.has(_id),
+      };
+    }),
+  );
 };

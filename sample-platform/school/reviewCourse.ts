@@ -2,7 +2,11 @@ import { earlierRun, finishedRuns, resultOf, type Learner, type RunPlan, type Ru
 import type { School } from './school';
 
 /** The progress of a section or a unit of the review course. */
-export const enum Progress { open, mastered, running }
+export const enum Progress {
+  open,
+  mastered,
+  running,
+}
 
 /** Ids of the review course's three parts. `basics` and `topics` are schedule ids; `sprint` is the id of a root topic. */
 export const parts = { basics: 100, topics: 200, sprint: 300 };
@@ -12,7 +16,12 @@ const seniorUnits: Record<number, Record<string, string[]>> = {
     集合与常用逻辑用语: ['集合的概念与运算', '充分条件与必要条件', '全称量词与存在量词'],
     函数的概念与性质: ['函数的定义域与值域', '函数的单调性与最值', '函数的奇偶性与周期性', '函数的图象'],
     '指数函数、对数函数与幂函数': ['指数与指数函数', '对数与对数函数', '幂函数与二次函数'],
-    三角函数与解三角形: ['任意角与弧度制', '同角三角函数关系与诱导公式', '函数 y=Asin(ωx+φ) 的图象与性质', '正弦定理与余弦定理'],
+    三角函数与解三角形: [
+      '任意角与弧度制',
+      '同角三角函数关系与诱导公式',
+      '函数 y=Asin(ωx+φ) 的图象与性质',
+      '正弦定理与余弦定理',
+    ],
     平面向量及其应用: ['向量的线性运算', '向量的数量积'],
     数列: ['等差数列', '等比数列', '数列求和'],
     '立体几何初步：空间点、直线、平面之间的位置关系': ['空间几何体的表面积与体积', '平行关系', '垂直关系'],
@@ -94,53 +103,88 @@ interface UnitPlan {
 }
 
 /** Creates a unit's sections. In a unit in progress, the first section is mastered and the second is in progress. */
-const sectionsIn = (id: number, titles: string[], before: UnitPlan['before']): SectionPlan[] => titles.map((title, place) => ({
-  tagID: id * 10 + place + 1, title,
-  before: (child) => (before(child) === Progress.running ? [Progress.mastered, Progress.running][place] ?? Progress.open : before(child)),
-}));
+const sectionsIn = (id: number, titles: string[], before: UnitPlan['before']): SectionPlan[] =>
+  titles.map((title, place) => ({
+    tagID: id * 10 + place + 1,
+    title,
+    before: (child) =>
+      before(child) === Progress.running
+        ? ([Progress.mastered, Progress.running][place] ?? Progress.open)
+        : before(child),
+  }));
 
-const unitsFrom = (course: typeof seniorUnits, isJunior: boolean): UnitPlan[] => Object.entries(course).flatMap(([part, list]) => Object.entries(list).map(([title, sections], index) => {
-  const scheduleID = (isJunior ? 10_000 : 0) + Number(part) * 10 + index + 1;
-  const before = (child: number) => {
-    const done = finishedUnits(child, Number(part)) ?? -1;
-    return index < done ? Progress.mastered : index === done ? Progress.running : Progress.open;
-  };
-  return { scheduleID, title, part: Number(part), isJunior, before, sections: sectionsIn(scheduleID, sections, before) };
-}));
+const unitsFrom = (course: typeof seniorUnits, isJunior: boolean): UnitPlan[] =>
+  Object.entries(course).flatMap(([part, list]) =>
+    Object.entries(list).map(([title, sections], index) => {
+      const scheduleID = (isJunior ? 10_000 : 0) + Number(part) * 10 + index + 1;
+      const before = (child: number) => {
+        const done = finishedUnits(child, Number(part)) ?? -1;
+        return index < done ? Progress.mastered : index === done ? Progress.running : Progress.open;
+      };
+      return {
+        scheduleID,
+        title,
+        part: Number(part),
+        isJunior,
+        before,
+        sections: sectionsIn(scheduleID, sections, before),
+      };
+    }),
+  );
 const allUnits = [...unitsFrom(seniorUnits, false), ...unitsFrom(juniorUnits, true)];
 
 const juniorSchool = 2;
-const isJuniorPupil = ({ school, asker }: Learner) => school.children.find(({ uid }) => uid === asker)?.schoolTypeID === juniorSchool;
+const isJuniorPupil = ({ school, asker }: Learner) =>
+  school.children.find(({ uid }) => uid === asker)?.schoolTypeID === juniorSchool;
 
 const allTopics = Object.entries(topics).map(([name, chapters], index) => {
   const id = parts.sprint * 10 + index + 1;
-  const before = (child: number) => (finished[child] && index < 2 ? [Progress.mastered, Progress.running][index]! : Progress.open);
+  const before = (child: number) =>
+    finished[child] && index < 2 ? [Progress.mastered, Progress.running][index]! : Progress.open;
   return { id, name, chapters: sectionsIn(id, chapters, before) };
 });
 
 export const unitWith = (scheduleID: number) => allUnits.find((unit) => unit.scheduleID === scheduleID);
-const sectionPlans = [...allUnits.flatMap(({ sections }) => sections), ...allTopics.flatMap(({ chapters }) => chapters)];
+const sectionPlans = [
+  ...allUnits.flatMap(({ sections }) => sections),
+  ...allTopics.flatMap(({ chapters }) => chapters),
+];
 
 /**
  * Returns the result of the pupil's latest finished run of a practice. If there is none and `skill`
  * (0 to 1) is given, generates a past run with that share of right answers.
  */
 function lastResult(learner: Learner, practice: RunPlan, skill?: number): RunResult | undefined {
-  const run = finishedRuns(learner, practice.purpose).filter(({ isEarlier }) => !isEarlier).at(-1) ?? (skill === undefined ? undefined : earlierRun(learner, practice, skill));
+  const run =
+    finishedRuns(learner, practice.purpose)
+      .filter(({ isEarlier }) => !isEarlier)
+      .at(-1) ?? (skill === undefined ? undefined : earlierRun(learner, practice, skill));
   return run && resultOf(run);
 }
 
-const enum Test { assessment = 1, synthesis = 5 }
+const enum Test {
+  assessment = 1,
+  synthesis = 5,
+}
 
-export const testOf = ({ scheduleID, title }: Pick<UnitPlan, 'scheduleID' | 'title'>, type: number): RunPlan =>
-  ({ purpose: `task-${scheduleID}-${type}`, section: title, length: 8, turn: type === Test.assessment ? 0 : 1 });
+export const testOf = ({ scheduleID, title }: Pick<UnitPlan, 'scheduleID' | 'title'>, type: number): RunPlan => ({
+  purpose: `task-${scheduleID}-${type}`,
+  section: title,
+  length: 8,
+  turn: type === Test.assessment ? 0 : 1,
+});
 
-export const stepPractice = ({ tagID, title }: Pick<SectionPlan, 'tagID' | 'title'>, type: number): RunPlan =>
-  ({ purpose: `step-${tagID}-${type}`, section: title, length: 3, turn: exerciseSteps.indexOf(type) });
+export const stepPractice = ({ tagID, title }: Pick<SectionPlan, 'tagID' | 'title'>, type: number): RunPlan => ({
+  purpose: `step-${tagID}-${type}`,
+  section: title,
+  length: 3,
+  turn: exerciseSteps.indexOf(type),
+});
 
 /** The set of viewed steps. A step without exercises is done once it has been viewed. */
 const seenSteps = (school: School) => school.feature('reviewCourse', () => new Set<string>());
-export const seeStep = ({ school, asker }: Learner, tagID: number, type: number) => seenSteps(school).add(`${asker}-${tagID}-${type}`);
+export const seeStep = ({ school, asker }: Learner, tagID: number, type: number) =>
+  seenSteps(school).add(`${asker}-${tagID}-${type}`);
 
 /** True for sections of the sprint part. Their knowledge review step is shown as images instead of text. */
 const isPictured = ({ tagID }: SectionPlan) => Math.floor(tagID / 100) === parts.sprint;
@@ -151,7 +195,13 @@ function stepsOf(learner: Learner, section: SectionPlan) {
   return own.map((step, index) => {
     const wasDone = before === Progress.mastered || (before === Progress.running && index < begunSteps);
     const isPractice = exerciseSteps.includes(step.type);
-    const result = isPractice ? lastResult(learner, stepPractice(section, step.type), wasDone ? (before === Progress.mastered ? 0.9 : 0.6) : undefined) : undefined;
+    const result = isPractice
+      ? lastResult(
+          learner,
+          stepPractice(section, step.type),
+          wasDone ? (before === Progress.mastered ? 0.9 : 0.6) : undefined,
+        )
+      : undefined;
     const isSeen = seenSteps(learner.school).has(`${learner.asker}-${section.tagID}-${step.type}`);
     return { ...step, isDone: isPractice ? result !== undefined : wasDone || isSeen, result };
   });
@@ -161,8 +211,18 @@ function stepsOf(learner: Learner, section: SectionPlan) {
 function sectionFor(learner: Learner, plan: SectionPlan) {
   const all = stepsOf(learner, plan);
   const practices = all.filter(({ type }) => exerciseSteps.includes(type));
-  const progress = practices.every(({ isDone }) => isDone) ? Progress.mastered : all.some(({ isDone }) => isDone) ? Progress.running : Progress.open;
-  return { tagID: plan.tagID, title: plan.title, progress, steps: all, diagnosis: all.find(({ type }) => type === diagnosisStep)?.result };
+  const progress = practices.every(({ isDone }) => isDone)
+    ? Progress.mastered
+    : all.some(({ isDone }) => isDone)
+      ? Progress.running
+      : Progress.open;
+  return {
+    tagID: plan.tagID,
+    title: plan.title,
+    progress,
+    steps: all,
+    diagnosis: all.find(({ type }) => type === diagnosisStep)?.result,
+  };
 }
 export type ReviewSection = ReturnType<typeof sectionFor>;
 
@@ -174,19 +234,36 @@ export function sectionWith(learner: Learner, tagID: number) {
 function unitFor(learner: Learner, plan: UnitPlan) {
   const before = plan.before(learner.asker);
   const assessment = lastResult(learner, testOf(plan, Test.assessment), before === Progress.open ? undefined : 0.55);
-  const synthesis = lastResult(learner, testOf(plan, Test.synthesis), before === Progress.mastered ? (plan.scheduleID % 10 === 2 ? 0.6 : 0.85) : undefined);
+  const synthesis = lastResult(
+    learner,
+    testOf(plan, Test.synthesis),
+    before === Progress.mastered ? (plan.scheduleID % 10 === 2 ? 0.6 : 0.85) : undefined,
+  );
   const progress = synthesis ? Progress.mastered : assessment ? Progress.running : Progress.open;
   const sections = plan.sections.map((section) => sectionFor(learner, section));
-  return { scheduleID: plan.scheduleID, title: plan.title, progress, sections, assessment, synthesis, isReached: (synthesis?.scoreRate ?? 0) >= 80 };
+  return {
+    scheduleID: plan.scheduleID,
+    title: plan.title,
+    progress,
+    sections,
+    assessment,
+    synthesis,
+    isReached: (synthesis?.scoreRate ?? 0) >= 80,
+  };
 }
 export type ReviewUnit = ReturnType<typeof unitFor>;
 
 export const unitsOf = (learner: Learner, part: number) =>
-  allUnits.filter((unit) => unit.part === part && unit.isJunior === isJuniorPupil(learner)).map((unit) => unitFor(learner, unit));
+  allUnits
+    .filter((unit) => unit.part === part && unit.isJunior === isJuniorPupil(learner))
+    .map((unit) => unitFor(learner, unit));
 
 /** Returns the sections of the basics and topics parts in which the pupil has done every practice. */
-export const finishedSections = (learner: Learner) => [parts.basics, parts.topics]
-  .flatMap((part) => unitsOf(learner, part)).flatMap(({ sections }) => sections).filter(({ progress }) => progress === Progress.mastered);
+export const finishedSections = (learner: Learner) =>
+  [parts.basics, parts.topics]
+    .flatMap((part) => unitsOf(learner, part))
+    .flatMap(({ sections }) => sections)
+    .filter(({ progress }) => progress === Progress.mastered);
 
 /** How many units the child has finished, and how many there are. */
 export function courseTotals(learner: Learner) {
@@ -199,17 +276,28 @@ export function unitOf(learner: Learner, scheduleID: number) {
   return plan && unitFor(learner, plan);
 }
 
-export const topicsOf = (learner: Learner) => allTopics.map(({ id, name, chapters }) => {
-  const own = chapters.map((chapter) => sectionFor(learner, chapter));
-  const all = (wanted: Progress) => own.every(({ progress }) => progress === wanted);
-  return { id, name, chapters: own, progress: all(Progress.mastered) ? Progress.mastered : all(Progress.open) ? Progress.open : Progress.running };
-});
+export const topicsOf = (learner: Learner) =>
+  allTopics.map(({ id, name, chapters }) => {
+    const own = chapters.map((chapter) => sectionFor(learner, chapter));
+    const all = (wanted: Progress) => own.every(({ progress }) => progress === wanted);
+    return {
+      id,
+      name,
+      chapters: own,
+      progress: all(Progress.mastered) ? Progress.mastered : all(Progress.open) ? Progress.open : Progress.running,
+    };
+  });
 
 /** Creates a weak point with the plan of its practice run. */
-const weak = (kind: string, id: number, title: string, section: string) => ({ id, title, practice: { purpose: `${kind}-${id}`, section, length: 2 } });
+const weak = (kind: string, id: number, title: string, section: string) => ({
+  id,
+  title,
+  practice: { purpose: `${kind}-${id}`, section, length: 2 },
+});
 
 const aspects = ['概念辨析', '典型题型', '与其他知识的综合应用'];
-const pointsIn = ({ tagID, title }: Pick<SectionPlan, 'tagID' | 'title'>) => aspects.map((name, index) => weak('point', tagID * 10 + index + 1, `${title}：${name}`, title));
+const pointsIn = ({ tagID, title }: Pick<SectionPlan, 'tagID' | 'title'>) =>
+  aspects.map((name, index) => weak('point', tagID * 10 + index + 1, `${title}：${name}`, title));
 const weaknessesIn = ({ scheduleID, sections }: Pick<UnitPlan, 'scheduleID'> & { sections: { title: string }[] }) =>
   sections.map(({ title }, index) => weak('weakness', scheduleID * 10 + index + 1, `${title}综合`, title));
 
@@ -225,7 +313,11 @@ const withResults = (learner: Learner, points: ReturnType<typeof weak>[], skills
 
 export function weakPointsOf(learner: Learner, section: ReviewSection) {
   const before = sectionPlans.find(({ tagID }) => tagID === section.tagID)!.before(learner.asker);
-  return withResults(learner, pointsIn(section), before === Progress.mastered ? [1, 1, 1] : before === Progress.running ? [1, 0.5] : []);
+  return withResults(
+    learner,
+    pointsIn(section),
+    before === Progress.mastered ? [1, 1, 1] : before === Progress.running ? [1, 0.5] : [],
+  );
 }
 
 export const weaknessesOf = (learner: Learner, unit: ReviewUnit) => withResults(learner, weaknessesIn(unit), [1, 0.5]);

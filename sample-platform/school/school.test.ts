@@ -13,7 +13,10 @@ const [chen, shihan] = [52001, 62002];
 it('every exercise has a unique id and can be answered', () => {
   expect(new Set(exercises.map(({ id }) => id)).size).toBe(exercises.length);
   const unanswerable = exercises.filter(({ items }) =>
-    items.some(({ options, questions }) => (options.length ? !options.some(({ isRight }) => isRight) : !questions.length)));
+    items.some(({ options, questions }) =>
+      options.length ? !options.some(({ isRight }) => isRight) : !questions.length,
+    ),
+  );
   expect(unanswerable).toEqual([]);
 });
 
@@ -49,10 +52,15 @@ it('gives every enrolled child textbook courses with chapters', () => {
 it('finds answers by the ids that it gives out', () => {
   const school = openSchool();
   const [question] = wrongQuestionsOf(school, chen, 2);
-  const { record, answers: [answer] } = question!.sources[0]!;
+  const {
+    record,
+    answers: [answer],
+  } = question!.sources[0]!;
   expect(recordWith(school, record.aeid)).toBe(record);
   expect(answerWith(school, answer!.aexid)).toEqual({ record, answer });
   expect(answeredExercise(school, aqidOf(record, question!.exercise))!.exercise).toBe(question!.exercise);
   expect(scoreOfRecord(record)).toBeLessThan(record.sitting.paper.score);
-  expect(homeworkOf(school, chen, { classID: 3011, subject: 2 }).every(({ homework }) => homework.subject === 2)).toBe(true);
+  expect(homeworkOf(school, chen, { classID: 3011, subject: 2 }).every(({ homework }) => homework.subject === 2)).toBe(
+    true,
+  );
 });

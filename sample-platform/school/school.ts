@@ -49,7 +49,9 @@ function standingSessions(): School['sessions'] {
     ...parents.map(({ uid }) => ({ person: 'parent' as const, id: uid })),
     ...children.map(({ uid }) => ({ person: 'pupil' as const, id: uid })),
     ...teachers.map(({ uid }) => ({ person: 'teacher' as const, id: uid })),
-    ...children.flatMap(({ uid, classroom }) => (classroom ? [{ person: 'pupil' as const, id: uid, server: classroom.server }] : [])),
+    ...children.flatMap(({ uid, classroom }) =>
+      classroom ? [{ person: 'pupil' as const, id: uid, server: classroom.server }] : [],
+    ),
   ];
   return new Map(sessions.map((session) => [createHash('md5').update(JSON.stringify(session)).digest('hex'), session]));
 }
@@ -97,7 +99,9 @@ export function openSchool(): School {
 
 /** Returns a session key for `wanted`. A signed-in person's existing session is reused; otherwise a new session is created. */
 export function sessionOf(school: School, wanted: Session): string {
-  const known = [...school.sessions].find(([, { id, server }]) => wanted.id !== undefined && id === wanted.id && server === wanted.server);
+  const known = [...school.sessions].find(
+    ([, { id, server }]) => wanted.id !== undefined && id === wanted.id && server === wanted.server,
+  );
   if (known) return known[0];
   const ssk = randomBytes(12).toString('hex');
   school.sessions.set(ssk, wanted);

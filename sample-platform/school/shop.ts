@@ -29,32 +29,71 @@ interface Shelf {
   products: Product[];
 }
 
-const plan = (id: number, name: string, yuan: number, period: number): PriceOption => ({ id, name, cny: yuan * 100, coin: yuan, period });
+const plan = (id: number, name: string, yuan: number, period: number): PriceOption => ({
+  id,
+  name,
+  cny: yuan * 100,
+  coin: yuan,
+  period,
+});
 
 export const shelves: Shelf[] = [
   {
-    goodsTypeID: 10, serviceID: 27, offerCny: 5000, course: 'scoreCourse', joinID: 120,
+    goodsTypeID: 10,
+    serviceID: 27,
+    offerCny: 5000,
+    course: 'scoreCourse',
+    joinID: 120,
     products: [
       { id: 1001, name: '高考数学总复习课程（一年）', type: 10, cny: 299800, priceServices: [] },
       { id: 1002, name: '高考数学总复习课程（含品牌管控学习机与全套教材）', type: 10, cny: 499800, priceServices: [] },
     ],
   },
   {
-    goodsTypeID: 2, serviceID: 23, offerCny: 0, course: 'mathClearance', joinID: 118,
+    goodsTypeID: 2,
+    serviceID: 23,
+    offerCny: 0,
+    course: 'mathClearance',
+    joinID: 118,
     products: [{ id: 201, name: 'Querlo.赢 数学通关课程', type: 2, cny: 99800, priceServices: [] }],
   },
   {
-    goodsTypeID: 7, serviceID: 26, offerCny: 0, course: 'syncCourse', joinID: 119,
-    products: [{ id: 701, name: '同步教材课程', type: 7, cny: 3000, priceServices: [plan(1, '月卡', 30, 30), plan(2, '半年卡', 150, 180), plan(3, '年卡', 268, 365)] }],
+    goodsTypeID: 7,
+    serviceID: 26,
+    offerCny: 0,
+    course: 'syncCourse',
+    joinID: 119,
+    products: [
+      {
+        id: 701,
+        name: '同步教材课程',
+        type: 7,
+        cny: 3000,
+        priceServices: [plan(1, '月卡', 30, 30), plan(2, '半年卡', 150, 180), plan(3, '年卡', 268, 365)],
+      },
+    ],
   },
-  { goodsTypeID: 17, serviceID: 35, offerCny: 0, products: [{ id: 1701, name: '365VIP服务', type: 17, cny: 36500, priceServices: [plan(4, '年卡', 365, 365)] }] },
+  {
+    goodsTypeID: 17,
+    serviceID: 35,
+    offerCny: 0,
+    products: [{ id: 1701, name: '365VIP服务', type: 17, cny: 36500, priceServices: [plan(4, '年卡', 365, 365)] }],
+  },
 ];
 
 /** The service plans that svapp sells to pupils, for money or coins. Amounts are in fen. */
 export const servicePlans = [
   { id: 5001, name: '数学服务计划（季度）', text: '90天全部课程', days: 90, cny: 29900, coin: 29900, post: 0 },
   { id: 5002, name: '数学服务计划（一年）', text: '365天全部课程', days: 365, cny: 99800, coin: 99800, post: 0 },
-  { id: 5003, name: '数学服务计划（一年，含全套教材）', text: '365天全部课程，教材邮寄到家', days: 365, cny: 119850, coin: 119850, post: 1 },
+  {
+    id: 5003,
+    name: '数学服务计划（一年，含全套教材）',
+    text: '365天全部课程，教材邮寄到家',
+    days: 365,
+    cny: 119850,
+    coin: 119850,
+    post: 1,
+  },
 ];
 
 /** Creates the initial history of a pupil's coins, the latest change first. */
@@ -67,7 +106,8 @@ export const coinChanges = () => [
 export const shelfOf = (type: number) => shelves.find(({ goodsTypeID }) => goodsTypeID === type)!;
 
 /** Prepaid cards, each good for one order of any course. */
-export const courseCards = () => ['MV20260001', 'MV20260002', 'MV20260003'].map((cardID) => ({ cardID, password: '888888', isUsed: false }));
+export const courseCards = () =>
+  ['MV20260001', 'MV20260002', 'MV20260003'].map((cardID) => ({ cardID, password: '888888', isUsed: false }));
 
 export interface Order {
   orderID: number;
@@ -92,10 +132,22 @@ export interface Order {
 }
 
 const paid = (orderID: number, child: number, type: number, payFinishTime: number, card?: string): Order => {
-  const { offerCny, products: [product] } = shelfOf(type);
+  const {
+    offerCny,
+    products: [product],
+  } = shelfOf(type);
   return {
-    orderID, orderIDStr: `DD${payFinishTime}`, parent: 1001, child, type, name: product!.name, cnyTotal: product!.cny, offerCny, payFinishTime,
-    payModeID: card ? 6 : 1, payTradeID: card,
+    orderID,
+    orderIDStr: `DD${payFinishTime}`,
+    parent: 1001,
+    child,
+    type,
+    name: product!.name,
+    cnyTotal: product!.cny,
+    offerCny,
+    payFinishTime,
+    payModeID: card ? 6 : 1,
+    payTradeID: card,
   };
 };
 

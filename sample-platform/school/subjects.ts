@@ -1,7 +1,16 @@
 /** Subject names, by subject id. */
 
 export const subjects = {
-  1: '语文', 2: '数学', 3: '英语', 4: '物理', 5: '化学', 6: '生物', 7: '历史', 8: '地理', 9: '道德与法治', 10: '科学',
+  1: '语文',
+  2: '数学',
+  3: '英语',
+  4: '物理',
+  5: '化学',
+  6: '生物',
+  7: '历史',
+  8: '地理',
+  9: '道德与法治',
+  10: '科学',
 } as const;
 
 export type SubjectID = keyof typeof subjects;
@@ -35,11 +44,17 @@ export interface Textbook {
 function textbook(gradeID: number, subject: SubjectID, title: string, chapters: Record<string, string[]>): Textbook {
   const id = gradeID * 100 + subject;
   return {
-    id, subject, gradeID, title,
+    id,
+    subject,
+    gradeID,
+    title,
     chapters: Object.entries(chapters).map(([chapter, sections], index) => ({
       id: id * 100 + index + 1,
       title: chapter,
-      sections: sections.map((section, position) => ({ id: (id * 100 + index + 1) * 10 + position + 1, title: section })),
+      sections: sections.map((section, position) => ({
+        id: (id * 100 + index + 1) * 10 + position + 1,
+        title: section,
+      })),
     })),
   };
 }

@@ -10,7 +10,13 @@ export interface Submission {
     exercises: {
       exerciseID: number;
       type: number;
-      items: { exerciseItemID: number; type: number; option?: number[]; answers?: { subjectiveID: number; answer: string }[]; tScore?: number | string }[];
+      items: {
+        exerciseItemID: number;
+        type: number;
+        option?: number[];
+        answers?: { subjectiveID: number; answer: string }[];
+        tScore?: number | string;
+      }[];
     }[];
   };
   /** 1 handed in, 0 saved for later. */
@@ -36,13 +42,19 @@ export function submissionOf({ aeid, sitting, answers, state, submitted, used }:
       exercises: exercises.map((exercise) => ({
         exerciseID: exercise.id,
         type: exercise.type,
-        items: answers.filter((answer) => answer.exercise === exercise).map(({ item, options, texts }) => ({
-          exerciseItemID: item.id,
-          type: item.type,
-          ...(item.options.length
-            ? { option: options }
-            : { answers: item.questions.map(({ id }, index) => ({ subjectiveID: id, answer: texts[index] ?? '' })).filter(({ answer }) => answer) }),
-        })),
+        items: answers
+          .filter((answer) => answer.exercise === exercise)
+          .map(({ item, options, texts }) => ({
+            exerciseItemID: item.id,
+            type: item.type,
+            ...(item.options.length
+              ? { option: options }
+              : {
+                  answers: item.questions
+                    .map(({ id }, index) => ({ subjectiveID: id, answer: texts[index] ?? '' }))
+                    .filter(({ answer }) => answer),
+                }),
+          })),
       })),
     },
     save: Number(state === 'submitted'),
@@ -58,19 +70,32 @@ const isSame = (one: number[], other: number[]) => one.length === other.length &
  * With `keepsOthers`, items missing from the submission keep their earlier answers.
  */
 export function takeSubmission(record: AnswerRecord, { exam, save, used }: Submission, { keepsOthers = false } = {}) {
-  const sent = new Map(exam.exercises.filter(Boolean).flatMap(({ items }) => items).map((item) => [Number(item.exerciseItemID), item]));
+  const sent = new Map(
+    exam.exercises
+      .filter(Boolean)
+      .flatMap(({ items }) => items)
+      .map((item) => [Number(item.exerciseItemID), item]),
+  );
   record.answers = itemsIn(record.sitting.paper).flatMap(({ exercise, item }, position): ItemAnswer[] => {
     const given = sent.get(item.id);
     if (!given) return keepsOthers ? record.answers.filter((answer) => answer.item.id === item.id) : [];
     const options = (given.option ?? []).map(Number);
-    const texts = item.questions.map(({ id }) => given.answers?.find(({ subjectiveID }) => Number(subjectiveID) === id)?.answer ?? '');
+    const texts = item.questions.map(
+      ({ id }) => given.answers?.find(({ subjectiveID }) => Number(subjectiveID) === id)?.answer ?? '',
+    );
     const right = item.options.filter(({ isRight }) => isRight).map(({ id }) => id);
     if (!options.length && !texts.some(Boolean)) return [];
-    return [{
-      aexid: record.aeid * 100 + position + 1, exercise, item, options, texts,
-      ...(given.tScore !== undefined && { score: Number(given.tScore) }),
-      ...(item.options.length && { score: isSame(options, right) ? item.score : 0 }),
-    }];
+    return [
+      {
+        aexid: record.aeid * 100 + position + 1,
+        exercise,
+        item,
+        options,
+        texts,
+        ...(given.tScore !== undefined && { score: Number(given.tScore) }),
+        ...(item.options.length && { score: isSame(options, right) ? item.score : 0 }),
+      },
+    ];
   });
   record.state = save ? 'submitted' : 'saved';
   record.submitted = save ? Date.now() : undefined;

@@ -6,7 +6,12 @@ import type { SubjectID } from './subjects';
 import { at, day, hour } from './time';
 
 /** Kinds of class tests, as the platform numbers them. */
-export const enum TestKind { scanned, online, self, pen }
+export const enum TestKind {
+  scanned,
+  online,
+  self,
+  pen,
+}
 
 export interface ClassTest {
   /** The test's id, which is also the id of its sitting. */
@@ -18,7 +23,14 @@ export interface ClassTest {
   hasDeadline: boolean;
 }
 
-type TestNotes = [kind: TestKind, subject: SubjectID, title: string, section: string, daysAgo: number, rest?: Partial<Sitting>];
+type TestNotes = [
+  kind: TestKind,
+  subject: SubjectID,
+  title: string,
+  section: string,
+  daysAgo: number,
+  rest?: Partial<Sitting>,
+];
 
 const chen = 52001;
 
@@ -54,20 +66,31 @@ const testsOfClass: Record<number, TestNotes[]> = {
   602: [[TestKind.scanned, 2, '圆 单元测试', '圆的面积', 13]],
 };
 
-export const classTests = (): ClassTest[] => Object.entries(testsOfClass).flatMap(([classID, notes]) => {
-  const gradeID = { 301: 8, 1012: 10, 602: 6 }[classID]!;
-  return notes.map(([kind, subject, title, section, daysAgo, rest], index) => {
-    const id = Number(classID) * 100 + index + 1;
-    const due = kind === TestKind.online ? at(-daysAgo, '21:00') : at(-daysAgo, '00:45');
-    return {
-      id, kind, subject, teacher: { 301: 3000, 1012: 3100, 602: 3200 }[classID]! + (classID === '602' ? 2 : subject), hasDeadline: kind === TestKind.online,
-      sitting: {
-        id, scene: Scene.classTest, classID: Number(classID), title, due, given: kind === TestKind.online ? due - 3 * day : at(-daysAgo, '00:05'),
-        paper: paper(id, subject, title, practise(gradeID, subject, section, index, 8)), ...rest,
-      },
-    };
+export const classTests = (): ClassTest[] =>
+  Object.entries(testsOfClass).flatMap(([classID, notes]) => {
+    const gradeID = { 301: 8, 1012: 10, 602: 6 }[classID]!;
+    return notes.map(([kind, subject, title, section, daysAgo, rest], index) => {
+      const id = Number(classID) * 100 + index + 1;
+      const due = kind === TestKind.online ? at(-daysAgo, '21:00') : at(-daysAgo, '00:45');
+      return {
+        id,
+        kind,
+        subject,
+        teacher: { 301: 3000, 1012: 3100, 602: 3200 }[classID]! + (classID === '602' ? 2 : subject),
+        hasDeadline: kind === TestKind.online,
+        sitting: {
+          id,
+          scene: Scene.classTest,
+          classID: Number(classID),
+          title,
+          due,
+          given: kind === TestKind.online ? due - 3 * day : at(-daysAgo, '00:05'),
+          paper: paper(id, subject, title, practise(gradeID, subject, section, index, 8)),
+          ...rest,
+        },
+      };
+    });
   });
-});
 
 /** A pupil's class tests, the latest first. */
 export const testsOf = (school: School, uid: number): { test: ClassTest; record: AnswerRecord }[] =>
@@ -76,8 +99,10 @@ export const testsOf = (school: School, uid: number): { test: ClassTest; record:
     .map((test) => ({ test, record: recordOf(school, test.sitting, uid) }));
 
 /** Returns today's scanned class tests that the pupil has not handed in yet. */
-export const testsToday = (school: School, uid: number) => testsOf(school, uid)
-  .filter(({ test, record }) => test.kind === TestKind.scanned && test.sitting.given >= at(0) && record.state !== 'submitted');
+export const testsToday = (school: School, uid: number) =>
+  testsOf(school, uid).filter(
+    ({ test, record }) => test.kind === TestKind.scanned && test.sitting.given >= at(0) && record.state !== 'submitted',
+  );
 
 /** How much of an exam result parents may see: 0 nothing, 1 the letter grade, 2 the score, 3 both. */
 type Released = 0 | 1 | 2 | 3;
@@ -108,17 +133,47 @@ export interface Exam {
 
 type SubjectNotes = [paper: Paper, rest?: Partial<ExamSubject>, sitting?: Partial<Sitting>];
 
-function exam(id: number, classID: number, title: string, type: number, daysAgo: number, notes: SubjectNotes[], rest: Partial<Exam> = {}): Exam {
+function exam(
+  id: number,
+  classID: number,
+  title: string,
+  type: number,
+  daysAgo: number,
+  notes: SubjectNotes[],
+  rest: Partial<Exam> = {},
+): Exam {
   const state = rest.state ?? 'over';
   const begin = at(-daysAgo, '08:00');
   return {
-    id, classID, title, type, state, begin, end: begin + 2 * day - 15 * hour, released: 3, grade: classID === 1012 ? '高一' : '八年级',
+    id,
+    classID,
+    title,
+    type,
+    state,
+    begin,
+    end: begin + 2 * day - 15 * hour,
+    released: 3,
+    grade: classID === 1012 ? '高一' : '八年级',
     subjects: notes.map(([onePaper, own, sitting], index) => {
       const subjectID = id * 10 + index + 1;
       const given = begin + index * 3 * hour;
       return {
-        id: subjectID, subject: onePaper.subject, isOnline: false, phase: 'over', released: 3, ...own,
-        sitting: { id: subjectID, scene: Scene.exam, classID, title: `${title} ${onePaper.title}`, paper: onePaper, given, due: given + onePaper.minutes * 60_000, ...sitting },
+        id: subjectID,
+        subject: onePaper.subject,
+        isOnline: false,
+        phase: 'over',
+        released: 3,
+        ...own,
+        sitting: {
+          id: subjectID,
+          scene: Scene.exam,
+          classID,
+          title: `${title} ${onePaper.title}`,
+          paper: onePaper,
+          given,
+          due: given + onePaper.minutes * 60_000,
+          ...sitting,
+        },
       };
     }),
     ...rest,
@@ -126,29 +181,77 @@ function exam(id: number, classID: number, title: string, type: number, daysAgo:
 }
 
 export function exams(): Exam[] {
-  const { juniorChinese, juniorMath, juniorEnglish, juniorPhysics, seniorChinese, seniorMath, seniorPhysics } = examPapers;
+  const { juniorChinese, juniorMath, juniorEnglish, juniorPhysics, seniorChinese, seniorMath, seniorPhysics } =
+    examPapers;
   const monthly = (id: number, subject: SubjectID, title: string, section: string, gradeID = 8) =>
     paper(id, subject, title, practise(gradeID, subject, section, 3, 10), { minutes: 60 });
   return [
     // A running exam, with one subject in each possible state.
-    exam(901, 301, '八年级第二次月考', 2, 1, [
-      [monthly(831, 1, '语文月考试卷', '词语运用'), { released: 0 }, { isUnmarked: true }],
-      [monthly(832, 2, '数学月考试卷', '乘法公式'), { isOnline: true, released: 0 }, { open: { [chen]: 'saved' } }],
-      [monthly(833, 3, '英语月考试卷', '不定代词'), { isOnline: true, phase: 'running', released: 0 }, { due: at(1, '12:00'), open: { [chen]: 'new' } }],
-      [monthly(834, 4, '物理月考试卷', '光的折射'), { phase: 'before', released: 0 }, { given: at(1, '14:00'), due: at(1, '17:00'), open: { [chen]: 'new' } }],
-    ], { state: 'running', end: at(1, '18:00'), released: 0 }),
-    exam(902, 301, '八年级上学期期中考试', 4, 20, [[juniorChinese], [juniorMath], [juniorEnglish, { released: 1 }], [juniorPhysics, { released: 2 }]]),
-    exam(903, 301, '八年级第一次月考', 2, 48, [
-      [monthly(841, 1, '语文月考试卷', '字音字形')], [monthly(842, 2, '数学月考试卷', '勾股定理')], [monthly(843, 3, '英语月考试卷', '一般过去时'), {}, { open: { [chen]: 'absent' } }],
+    exam(
+      901,
+      301,
+      '八年级第二次月考',
+      2,
+      1,
+      [
+        [monthly(831, 1, '语文月考试卷', '词语运用'), { released: 0 }, { isUnmarked: true }],
+        [monthly(832, 2, '数学月考试卷', '乘法公式'), { isOnline: true, released: 0 }, { open: { [chen]: 'saved' } }],
+        [
+          monthly(833, 3, '英语月考试卷', '不定代词'),
+          { isOnline: true, phase: 'running', released: 0 },
+          { due: at(1, '12:00'), open: { [chen]: 'new' } },
+        ],
+        [
+          monthly(834, 4, '物理月考试卷', '光的折射'),
+          { phase: 'before', released: 0 },
+          { given: at(1, '14:00'), due: at(1, '17:00'), open: { [chen]: 'new' } },
+        ],
+      ],
+      { state: 'running', end: at(1, '18:00'), released: 0 },
+    ),
+    exam(902, 301, '八年级上学期期中考试', 4, 20, [
+      [juniorChinese],
+      [juniorMath],
+      [juniorEnglish, { released: 1 }],
+      [juniorPhysics, { released: 2 }],
     ]),
-    exam(904, 301, '八年级开学检测', 3, 84, [[monthly(851, 2, '数学检测卷', '三角形的边')], [monthly(852, 4, '物理检测卷', '运动的快慢')]], { released: 1 }),
-    exam(911, 1012, '高一第二次月考', 2, 1, [
-      [monthly(861, 2, '数学月考试卷', '函数的定义域', 10), { phase: 'running', released: 0 }, { due: at(1, '12:00'), open: { 62002: 'new' } }],
-      [monthly(862, 4, '物理月考试卷', '速度与加速度', 10), { phase: 'before', released: 0 }, { given: at(1, '14:00'), due: at(1, '17:00'), open: { 62002: 'new' } }],
-    ], { state: 'running', end: at(1, '18:00'), released: 0 }),
+    exam(903, 301, '八年级第一次月考', 2, 48, [
+      [monthly(841, 1, '语文月考试卷', '字音字形')],
+      [monthly(842, 2, '数学月考试卷', '勾股定理')],
+      [monthly(843, 3, '英语月考试卷', '一般过去时'), {}, { open: { [chen]: 'absent' } }],
+    ]),
+    exam(
+      904,
+      301,
+      '八年级开学检测',
+      3,
+      84,
+      [[monthly(851, 2, '数学检测卷', '三角形的边')], [monthly(852, 4, '物理检测卷', '运动的快慢')]],
+      { released: 1 },
+    ),
+    exam(
+      911,
+      1012,
+      '高一第二次月考',
+      2,
+      1,
+      [
+        [
+          monthly(861, 2, '数学月考试卷', '函数的定义域', 10),
+          { phase: 'running', released: 0 },
+          { due: at(1, '12:00'), open: { 62002: 'new' } },
+        ],
+        [
+          monthly(862, 4, '物理月考试卷', '速度与加速度', 10),
+          { phase: 'before', released: 0 },
+          { given: at(1, '14:00'), due: at(1, '17:00'), open: { 62002: 'new' } },
+        ],
+      ],
+      { state: 'running', end: at(1, '18:00'), released: 0 },
+    ),
     exam(912, 1012, '高一上学期期中考试', 4, 24, [[seniorChinese], [seniorMath], [seniorPhysics]]),
   ];
 }
 
-export const examsOf = (school: School, uid: number, state?: Exam['state']) => school.exams
-  .filter((one) => classesOf(uid).some(({ id }) => id === one.classID) && (!state || one.state === state));
+export const examsOf = (school: School, uid: number, state?: Exam['state']) =>
+  school.exams.filter((one) => classesOf(uid).some(({ id }) => id === one.classID) && (!state || one.state === state));

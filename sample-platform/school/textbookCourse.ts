@@ -61,9 +61,12 @@ const tasks = ['概念理解', '典型例题', '综合应用'];
 function chaptersOf(book: Textbook, hasBegun: boolean): CourseChapter[] {
   let place = 0;
   return book.chapters.slice(-3).map((chapter, index) => ({
-    id: chapter.id, name: chapter.title, challengeRate: hasBegun && index === 0 ? 88 : undefined,
+    id: chapter.id,
+    name: chapter.title,
+    challengeRate: hasBegun && index === 0 ? 88 : undefined,
     sections: chapter.sections.map(({ id, title }) => ({
-      id, name: title,
+      id,
+      name: title,
       points: tasks.map((task, step) => {
         const stars = hasBegun ? Math.max(0, Math.min(3, 9 - place++)) : 0;
         return { id: id * 10 + step + 1, name: `${title}：${task}`, isFree: index === 0, stars, coin: stars * 5 };
@@ -76,10 +79,16 @@ function tagsOf(book: Textbook, hasBegun: boolean): Study['tags'] {
   const rates = hasBegun ? [90, 60, 80, undefined, 40] : [];
   let place = 0;
   return book.chapters.map(({ id, title, sections }) => ({
-    id, name: title.replace(/^第.+?\s/, ''),
+    id,
+    name: title.replace(/^第.+?\s/, ''),
     groups: sections.map((section) => ({
-      id: section.id, name: section.title,
-      points: tasks.slice(0, 2).map((task, step) => ({ id: section.id * 10 + step + 1, name: `${section.title}${task}`, rate: rates[place++] })),
+      id: section.id,
+      name: section.title,
+      points: tasks.slice(0, 2).map((task, step) => ({
+        id: section.id * 10 + step + 1,
+        name: `${section.title}${task}`,
+        rate: rates[place++],
+      })),
     })),
   }));
 }
@@ -92,13 +101,19 @@ function begin({ uid, gradeID }: SampleChild, hasBegun: boolean): Study {
   return {
     courses: hasBegun
       ? [
-        { id: course, book, expires: at(90), chapters: chaptersOf(book, true) },
-        { id: ended, book: language, expires: at(-10), chapters: chaptersOf(language, false) },
-      ]
+          { id: course, book, expires: at(90), chapters: chaptersOf(book, true) },
+          { id: ended, book: language, expires: at(-10), chapters: chaptersOf(language, false) },
+        ]
       : [],
     cards: [
       { cardID: `NK${uid}01`, cardTypeID: 0, days: 365, activeTime: at(-10), spentOn: [] },
-      { cardID: `YK${uid}02`, cardTypeID: 1, days: 30, activeTime: at(-40), spentOn: [{ course: ended, end: at(-10) }] },
+      {
+        cardID: `YK${uid}02`,
+        cardTypeID: 1,
+        days: 30,
+        activeTime: at(-40),
+        spentOn: [{ course: ended, end: at(-10) }],
+      },
     ],
     tags: tagsOf(book, hasBegun),
   };
@@ -124,7 +139,8 @@ export function addCourse(school: School, uid: number, book: Textbook) {
 export const exercisesAt = ({ book }: TextbookCourse, point: CoursePoint, level: number) =>
   practise(book.gradeID, book.subject, point.name.split('：')[0]!, level, 5);
 
-const courseWith = (school: School, uid: number, id: unknown) => studyOf(school, uid).courses.find((course) => course.id === Number(id));
+const courseWith = (school: School, uid: number, id: unknown) =>
+  studyOf(school, uid).courses.find((course) => course.id === Number(id));
 
 /** Returns a course's purchase status: 0 never bought, 1 valid, 2 expired. */
 export function statusOf({ expires }: TextbookCourse) {
@@ -132,7 +148,15 @@ export function statusOf({ expires }: TextbookCourse) {
   return expires > Date.now() ? 1 : 2;
 }
 
-export function courseStatus({ school, asker, params }: { school: School; asker: number; params: Record<string, unknown> }) {
+export function courseStatus({
+  school,
+  asker,
+  params,
+}: {
+  school: School;
+  asker: number;
+  params: Record<string, unknown>;
+}) {
   const course = courseWith(school, asker, params.teachCourseID);
   return { status: course ? statusOf(course) : 0 };
 }
@@ -148,7 +172,11 @@ export const pointsIn = ({ sections }: CourseChapter) => sections.flatMap(({ poi
 /** Finds a chapter and its course. `id` may be that of the chapter, or of one of its sections or knowledge points. */
 export function placeOf(school: School, uid: number, id: unknown) {
   for (const course of studyOf(school, uid).courses) {
-    const chapter = course.chapters.find((one) => [one.id, ...one.sections.map((section) => section.id), ...pointsIn(one).map((point) => point.id)].includes(Number(id)));
+    const chapter = course.chapters.find((one) =>
+      [one.id, ...one.sections.map((section) => section.id), ...pointsIn(one).map((point) => point.id)].includes(
+        Number(id),
+      ),
+    );
     if (chapter) return { course, chapter };
   }
   return undefined;

@@ -11,6 +11,7 @@ export function at(days: number, clock = '00:00') {
 
 /** Returns a pseudo-random number from 0 to 1. The same seeds give the same number, so tests are repeatable. */
 export function chance(...seeds: number[]) {
-  const noise = Math.sin(seeds.reduce((sum, seed, index) => sum + (seed % 100_003) * (12.9898 + index * 65.1), 0)) * 43758.5453;
+  const noise =
+    Math.sin(seeds.reduce((sum, seed, index) => sum + (seed % 100_003) * (12.9898 + index * 65.1), 0)) * 43758.5453;
   return noise - Math.floor(noise);
 }

@@ -33,7 +33,8 @@ export function wrongQuestionsOf(school: School, uid: number, subject?: number):
   const own = classesOf(uid);
   const questions = new Map<number, WrongQuestion>();
   for (const sitting of school.sittings.values()) {
-    if (!own.some(({ id }) => id === sitting.classID) || (subject && sitting.paper.subject !== Number(subject))) continue;
+    if (!own.some(({ id }) => id === sitting.classID) || (subject && sitting.paper.subject !== Number(subject)))
+      continue;
     const record = recordOf(school, sitting, uid);
     if (record.state !== 'submitted' || sitting.isWithheld) continue;
     for (const answer of wrongAnswers(record)) {
@@ -47,14 +48,22 @@ export function wrongQuestionsOf(school: School, uid: number, subject?: number):
     }
   }
   const latest = ({ sources }: WrongQuestion) => sources[0]!.record.submitted!;
-  for (const { sources } of questions.values()) sources.sort((one, other) => other.record.submitted! - one.record.submitted!);
-  return [...questions.values()].filter(({ id }) => !school.reviews.get(id)?.isRemoved).sort((one, other) => latest(other) - latest(one));
+  for (const { sources } of questions.values())
+    sources.sort((one, other) => other.record.submitted! - one.record.submitted!);
+  return [...questions.values()]
+    .filter(({ id }) => !school.reviews.get(id)?.isRemoved)
+    .sort((one, other) => latest(other) - latest(one));
 }
 
 /** Returns the parent's notes on a wrong question. About a third of the questions start out reviewed. */
 export function reviewOf(school: School, { id }: Pick<WrongQuestion, 'id'>): Review {
   const isReviewed = chance(id, 1) < 0.35;
-  const first: Review = { isReviewed, causes: isReviewed ? [1 + Math.floor(chance(id, 2) * 5)] : [], note: isReviewed ? '下次先把条件圈出来。' : '', redone: {} };
+  const first: Review = {
+    isReviewed,
+    causes: isReviewed ? [1 + Math.floor(chance(id, 2) * 5)] : [],
+    note: isReviewed ? '下次先把条件圈出来。' : '',
+    redone: {},
+  };
   if (!school.reviews.has(id)) school.reviews.set(id, first);
   return school.reviews.get(id)!;
 }

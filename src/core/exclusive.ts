@@ -14,7 +14,7 @@ export function exclusive<Args extends unknown[], Result>(action: (...args: Args
   });
   return async (...args: Args) => {
     if (running) throw new RequestFailure('reply', { msg: '正在处理，请稍候' });
-    const own = running = Symbol('run');
+    const own = (running = Symbol('run'));
     try {
       return await action(...args);
     } finally {

@@ -9,7 +9,7 @@ export function featureOptions<Options extends object>(usual?: Options) {
       chosen = { ...usual, ...options };
     },
     get chosen(): Options {
-      if (!chosen) throw new Error('No app has listed this feature: call it in the app\'s features.ts');
+      if (!chosen) throw new Error("No app has listed this feature: call it in the app's features.ts");
       return chosen;
     },
   };

@@ -9,9 +9,13 @@ it('waits for each reply, runs only one loop, and ignores replies after a stop',
   const answers: ((text: string) => void)[] = [];
   const take = vi.fn();
   const scope = effectScope();
-  const polling = scope.run(() => usePolling({
-    every: 1000, take, ask: () => new Promise<string>((resolve) => answers.push(resolve)),
-  }))!;
+  const polling = scope.run(() =>
+    usePolling({
+      every: 1000,
+      take,
+      ask: () => new Promise<string>((resolve) => answers.push(resolve)),
+    }),
+  )!;
   polling.start();
   polling.start();
   await vi.advanceTimersByTimeAsync(5000);

@@ -5,7 +5,12 @@ import { wait } from './wait';
  * Calls `ask` repeatedly, pausing before each request. Ignores replies that arrive
  * after `stop`, a new `start` or the component's unmount.
  */
-export function usePolling<Answer>({ every, ask, take, fail = () => {} }: {
+export function usePolling<Answer>({
+  every,
+  ask,
+  take,
+  fail = () => {},
+}: {
   /** Milliseconds between a reply and the next request. */
   every: number;
   ask: () => Promise<Answer>;
@@ -21,7 +26,10 @@ export function usePolling<Answer>({ every, ask, take, fail = () => {} }: {
     if (isOver) return;
     const own = ++runs;
     for (await wait(every); own === runs; await wait(every)) {
-      const answered = await ask().then((answer) => () => take(answer), (error) => () => fail(error));
+      const answered = await ask().then(
+        (answer) => () => take(answer),
+        (error) => () => fail(error),
+      );
       if (own === runs) answered();
     }
   }

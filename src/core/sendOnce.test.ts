@@ -10,7 +10,12 @@ const day = 86_400_000;
 const lookThere = vi.fn();
 const isCancelled = (isSent: boolean) => !isSent;
 const trace = { name: 'withdrawal', isCancelled };
-const payment = (isListed: boolean) => ({ name: 'order', id: 7, isCancelled, isListed: async (id: ID) => isListed && id === 7 });
+const payment = (isListed: boolean) => ({
+  name: 'order',
+  id: 7,
+  isCancelled,
+  isListed: async (id: ID) => isListed && id === 7,
+});
 
 const failing = (kind: RequestFailure['kind']) => () => Promise.reject(new RequestFailure(kind));
 
@@ -50,25 +55,51 @@ it.each([
 ])('asks before the next send only if needed, after one that %s', async (_what, send, own, later, isAsked) => {
   void sendOnce<boolean>(send, '请先查看', lookThere, own).catch(() => {});
   await vi.waitFor(() => expect(lokiService.getUserKey('sentLately')).toBeDefined());
-  await new Promise((resolve) => { setTimeout(resolve); });
+  await new Promise((resolve) => {
+    setTimeout(resolve);
+  });
   vi.setSystemTime(Date.now() + later);
   expect((await next(own)).isAsked).toBe(isAsked);
   vi.useRealTimers();
 });
 
 it.each([
-  ['whose outcome was unknown but which is now listed', failing('unknown'), async () => true, '上次已经付款', '平台已经收到'],
-  ['whose outcome is unknown and which is not listed', failing('unknown'), async () => false, '上次的结果未知', '请先查看'],
-  ['whose outcome is unknown, if the list can\'t be loaded', failing('unknown'), failing('transport'), '上次的结果未知', '请先查看'],
+  [
+    'whose outcome was unknown but which is now listed',
+    failing('unknown'),
+    async () => true,
+    '上次已经付款',
+    '平台已经收到',
+  ],
+  [
+    'whose outcome is unknown and which is not listed',
+    failing('unknown'),
+    async () => false,
+    '上次的结果未知',
+    '请先查看',
+  ],
+  [
+    "whose outcome is unknown, if the list can't be loaded",
+    failing('unknown'),
+    failing('transport'),
+    '上次的结果未知',
+    '请先查看',
+  ],
   ['that succeeded and is not listed', async () => true, async () => false, '刚刚已经付款', '平台还没有收到'],
-  ['that succeeded, if the list can\'t be loaded', async () => true, failing('transport'), '刚刚已经付款', '暂时无法确认'],
+  [
+    "that succeeded, if the list can't be loaded",
+    async () => true,
+    failing('transport'),
+    '刚刚已经付款',
+    '暂时无法确认',
+  ],
 ])('shows the right dialog about an earlier payment %s', async (_what, send, isListed, title, body) => {
   await sendOnce<boolean>(send, '请先查看', lookThere, payment(false)).catch(() => {});
-  await next({ name: 'order', id: 8, isListed: async (id) => await isListed() && id === 7 });
+  await next({ name: 'order', id: 8, isListed: async (id) => (await isListed()) && id === 7 });
   expect(usePrompt().dialogs).toMatchObject([{ title, body: expect.stringContaining(body) }]);
 });
 
-it('continues only on confirmation, and a cancelled try doesn\'t clear an earlier unknown outcome', async () => {
+it("continues only on confirmation, and a cancelled try doesn't clear an earlier unknown outcome", async () => {
   await sendOnce(failing('unknown'), '请先查看', lookThere, trace).catch(() => {});
   lookThere.mockClear();
   expect([await next(trace, '知道了'), lookThere.mock.calls.length]).toEqual([{ isAsked: true, isSent: 'silent' }, 1]);
@@ -80,10 +111,13 @@ it('continues only on confirmation, and a cancelled try doesn\'t clear an earlie
 it('sends nothing if the user left the screen while the previous send was being checked', async () => {
   await sendOnce(async () => true, '请先查看', lookThere, payment(true));
   const send = vi.fn();
-  const sending = sendOnce(send, '请先查看', lookThere, { ...payment(true), isListed: async () => {
-    Object.assign(useNavigation(), { current: {} });
-    return true;
-  } });
+  const sending = sendOnce(send, '请先查看', lookThere, {
+    ...payment(true),
+    isListed: async () => {
+      Object.assign(useNavigation(), { current: {} });
+      return true;
+    },
+  });
   await expect(sending).rejects.toMatchObject({ kind: 'silent' });
   expect(send).not.toHaveBeenCalled();
 });

@@ -30,8 +30,12 @@ const place = 'sentLately';
 const day = 86_400_000;
 
 /** Returns the recorded sends of the last 24 hours, by name. Older records are ignored, and deleted on the next write. */
-const lately = () => Object.fromEntries(Object.entries(lokiService.getUserKey<Record<string, Sent | undefined>>(place, {}))
-  .filter(([, sent]) => sent && Date.now() - sent.at <= day));
+const lately = () =>
+  Object.fromEntries(
+    Object.entries(lokiService.getUserKey<Record<string, Sent | undefined>>(place, {})).filter(
+      ([, sent]) => sent && Date.now() - sent.at <= day,
+    ),
+  );
 const keep = (name: string, sent?: Sent) => lokiService.setUserKey(place, { ...lately(), [name]: sent });
 
 /** Deletes the record of the last send, so that `sendOnce` doesn't ask about it. Call this if another dialog has already asked the user. */
@@ -46,31 +50,44 @@ interface Question {
 async function questionFor({ name, isListed }: Trace, text: string): Promise<Question | undefined> {
   const last = lately()[name];
   if (!last) return undefined;
-  const listing = isListed && last.id !== undefined ? await isListed(last.id).then((is) => (is ? 'listed' : 'missing'), () => 'unknown') : 'missing';
+  const listing =
+    isListed && last.id !== undefined
+      ? await isListed(last.id).then(
+          (is) => (is ? 'listed' : 'missing'),
+          () => 'unknown',
+        )
+      : 'missing';
   const paid = (title: string, state: string) => ({ title, body: `${state}。确定要再次付款吗？` });
   // The platform has received the last payment. If the user never saw it succeed
   // (after a reload, say), still ask, or they might pay twice.
   if (listing === 'listed') return last.isDone ? undefined : paid('上次已经付款', '平台已经收到上次的付款');
   if (!last.isDone) return { title: '上次的结果未知', body: text };
-  return paid('刚刚已经付款', listing === 'missing' ? '平台还没有收到上次的付款，收到后会自动开通' : '暂时无法确认是否已经开通');
+  return paid(
+    '刚刚已经付款',
+    listing === 'missing' ? '平台还没有收到上次的付款，收到后会自动开通' : '暂时无法确认是否已经开通',
+  );
 }
 
 /**
  * Asks whether to send again, and resolves with true if the user confirms. The button
  * "知道了" calls `lookThere`, which shows the last send's result.
  */
-const goesOn = (question: Question, lookThere: () => unknown) => new Promise<boolean>((resolve) => {
-  const stop = () => resolve(false);
-  const look = async () => {
-    await lookThere();
-    stop();
-  };
-  usePrompt().open({
-    ...question,
-    onDismissed: stop,
-    buttons: [{ text: '仍要继续', action: () => resolve(true) }, { text: '知道了', isMain: true, action: () => void look() }],
+const goesOn = (question: Question, lookThere: () => unknown) =>
+  new Promise<boolean>((resolve) => {
+    const stop = () => resolve(false);
+    const look = async () => {
+      await lookThere();
+      stop();
+    };
+    usePrompt().open({
+      ...question,
+      onDismissed: stop,
+      buttons: [
+        { text: '仍要继续', action: () => resolve(true) },
+        { text: '知道了', isMain: true, action: () => void look() },
+      ],
+    });
   });
-});
 
 /**
  * Sends a request that must not be repeated, such as a withdrawal.
@@ -81,14 +98,18 @@ const goesOn = (question: Question, lookThere: () => unknown) => new Promise<boo
  * With a `trace`, the next send of the same kind then asks for confirmation first.
  */
 export async function sendOnce<Result>(
-  send: () => Promise<Result>, text: string, lookThere: () => unknown, trace?: Trace & { isCancelled?: (result: Result) => boolean },
+  send: () => Promise<Result>,
+  text: string,
+  lookThere: () => unknown,
+  trace?: Trace & { isCancelled?: (result: Result) => boolean },
 ): Promise<Result> {
   const navigation = useNavigation();
   const start = navigation.current;
   if (trace) {
     const question = await questionFor(trace, text);
     // If the user left the screen during the check, neither ask nor send.
-    if (navigation.current !== start || (question && !await goesOn(question, lookThere))) throw new RequestFailure('silent');
+    if (navigation.current !== start || (question && !(await goesOn(question, lookThere))))
+      throw new RequestFailure('silent');
   }
 
   const account = currentAccountID();

@@ -31,7 +31,8 @@ async function latest(sent: string) {
   return list.map(({ id, text }) => ({ id, isAlike: () => text === sent }));
 }
 
-const say = (text: string) => sendOnceCheckingList(attempt, text, { send: () => send(text), latest, question: (sent) => `${sent}: again?` });
+const say = (text: string) =>
+  sendOnceCheckingList(attempt, text, { send: () => send(text), latest, question: (sent) => `${sent}: again?` });
 const sent = () => list.map(({ text }) => text).reverse();
 
 const answering = (answer: boolean) => vi.spyOn(usePrompt(), 'confirm').mockResolvedValue(answer);
@@ -47,10 +48,15 @@ it.each([
   const asked = answering(false);
   [posts, looks] = [[...ends], [...failures]];
   const first = say('exam');
-  await (end === 'resolves' ? expect(first).resolves.toBeUndefined() : expect(first).rejects.toBeInstanceOf(RequestFailure));
-  list.unshift({ id: 90, text: 'a colleague\'s' });
+  await (end === 'resolves'
+    ? expect(first).resolves.toBeUndefined()
+    : expect(first).rejects.toBeInstanceOf(RequestFailure));
+  list.unshift({ id: 90, text: "a colleague's" });
   if (end === 'rejects') await say('exam on Friday');
-  expect(sent()).toEqual(['exam', ...end === 'resolves' ? ['exam', 'a colleague\'s'] : ['a colleague\'s', 'exam on Friday']]);
+  expect(sent()).toEqual([
+    'exam',
+    ...(end === 'resolves' ? ['exam', "a colleague's"] : ["a colleague's", 'exam on Friday']),
+  ]);
   expect(asked).not.toHaveBeenCalled();
 });
 
@@ -71,7 +77,7 @@ it('asks before sending changed content if the earlier try arrived unnoticed', a
   expect([asked.mock.calls.length, sent()]).toEqual([2, ['exam', 'trip', 'trip on Friday']]);
 });
 
-it('doesn\'t resend unchanged content that has already arrived', async () => {
+it("doesn't resend unchanged content that has already arrived", async () => {
   [posts, looks] = [['answer lost'], [undefined, lost]];
   await expect(say('trip')).rejects.toBe(lost);
   await say('trip');

@@ -25,13 +25,21 @@ interface Listed {
  * If the reply is lost, looks for a new matching entry in the list, both at once and before the next try.
  * If the earlier try did arrive and the user has edited the content since, asks before sending the edited version too.
  */
-export async function sendOnceCheckingList<Content>(attempt: UnconfirmedSend, content: Content, { send, latest, question }: {
-  send: (sentAt: number) => Promise<unknown>;
-  /** Loads the list in which `sent` would appear. `sent` may be the content of an earlier try. */
-  latest: (sent: Content, sentAt: number) => Promise<Listed[]>;
-  /** Returns the dialog text, which says that `sent` has already arrived and asks whether to send another. */
-  question: (sent: Content) => string;
-}) {
+export async function sendOnceCheckingList<Content>(
+  attempt: UnconfirmedSend,
+  content: Content,
+  {
+    send,
+    latest,
+    question,
+  }: {
+    send: (sentAt: number) => Promise<unknown>;
+    /** Loads the list in which `sent` would appear. `sent` may be the content of an earlier try. */
+    latest: (sent: Content, sentAt: number) => Promise<Listed[]>;
+    /** Returns the dialog text, which says that `sent` has already arrived and asks whether to send another. */
+    question: (sent: Content) => string;
+  },
+) {
   const written = JSON.stringify(content);
   const sent = () => JSON.parse(attempt.content!) as Content;
   const hasArrived = async () => {
@@ -43,26 +51,34 @@ export async function sendOnceCheckingList<Content>(attempt: UnconfirmedSend, co
   const isLost = (error: unknown) => error instanceof RequestFailure && error.kind === 'transport';
   const forget = () => Object.assign(attempt, { content: undefined, before: undefined, sentAt: undefined });
 
-  if (attempt.content && await hasArrived()) {
+  if (attempt.content && (await hasArrived())) {
     if (attempt.content === written) return void forget();
-    if (!await usePrompt().confirm({ body: question(sent()), ok: '仍要继续' })) throw new RequestFailure('silent');
+    if (!(await usePrompt().confirm({ body: question(sent()), ok: '仍要继续' }))) throw new RequestFailure('silent');
     forget();
   }
   if (attempt.content !== written) {
-    const before = await latest(content, 0).then((list) => list.map(({ id }) => id), (error) => {
-      // If the list can't be loaded because of the network, don't send, because we couldn't check the arrival later.
-      // After any other error, such as a missing permission, fall back to `sendOnce`.
-      if (isLost(error)) throw error;
-    });
-    if (!before) return void await sendOnce(() => send(Date.now()), '网络中断，内容可能已经提交，请先确认，以免重复提交', () => {});
+    const before = await latest(content, 0).then(
+      (list) => list.map(({ id }) => id),
+      (error) => {
+        // If the list can't be loaded because of the network, don't send, because we couldn't check the arrival later.
+        // After any other error, such as a missing permission, fall back to `sendOnce`.
+        if (isLost(error)) throw error;
+      },
+    );
+    if (!before)
+      return void (await sendOnce(
+        () => send(Date.now()),
+        '网络中断，内容可能已经提交，请先确认，以免重复提交',
+        () => {},
+      ));
     Object.assign(attempt, { content: written, before });
   }
-  const now = attempt.sentAt = Date.now();
+  const now = (attempt.sentAt = Date.now());
   try {
     await send(now);
   } catch (error) {
     if (!isLost(error)) forget();
-    if (!isLost(error) || !await hasArrived().catch(() => false)) throw error;
+    if (!isLost(error) || !(await hasArrived().catch(() => false))) throw error;
   }
   forget();
 }

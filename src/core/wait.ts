@@ -9,8 +9,9 @@ export function withTimeout<T>(ms: number, work: Promise<T>): Promise<T> {
 }
 
 /** Resolves once the browser is idle. */
-export const whenIdle = () => new Promise<void>((resolve) => {
-  // Safari has no `requestIdleCallback`.
-  if (window.requestIdleCallback) window.requestIdleCallback(() => resolve());
-  else setTimeout(resolve, 500);
-});
+export const whenIdle = () =>
+  new Promise<void>((resolve) => {
+    // Safari has no `requestIdleCallback`.
+    if (window.requestIdleCallback) window.requestIdleCallback(() => resolve());
+    else setTimeout(resolve, 500);
+  });

@@ -18,8 +18,8 @@ export interface Room {
 const field = (value: string | number) => String(value).replace(/[%&#]/g, encodeURIComponent);
 
 const addressOf = ({ roomID, account, password }: Room) =>
-  `com.qlbanvo.varnelo://?lang=&roomID=${field(roomID)}&account=${field(account)}&password=${field(password)}`
-  + `&visitorFlag=0&encryptPwdFlag=1&server=&userParameter=1&rnd=${Math.round(Math.random() * 1000)}`;
+  `com.qlbanvo.varnelo://?lang=&roomID=${field(roomID)}&account=${field(account)}&password=${field(password)}` +
+  `&visitorFlag=0&encryptPwdFlag=1&server=&userParameter=1&rnd=${Math.round(Math.random() * 1000)}`;
 
 /**
  * Joins a live lesson in the meeting app. If that app isn't installed, opens its download

@@ -10,7 +10,8 @@ import { usePrompt } from '@/core/prompt';
 export async function needsApp(feature: string, action = feature): Promise<boolean> {
   if (hasNative()) return false;
   const { alert, showTip } = usePrompt();
-  if (isMainApp() || runMode() === 'inside') await alert({ body: `暂不支持[${feature}]功能,\n请安装MarevoAPP使用此功能`, ok: '知道了' });
+  if (isMainApp() || runMode() === 'inside')
+    await alert({ body: `暂不支持[${feature}]功能,\n请安装MarevoAPP使用此功能`, ok: '知道了' });
   else showTip(`暂不支持${action}功能`);
   return true;
 }

@@ -1,6 +1,7 @@
 import { callNative, hasNative } from '@/core/native/channel';
 
-const connection = () => (hasNative('NetworkPlugin') ? callNative<string>('NetworkPlugin', 'type') : Promise.resolve(undefined));
+const connection = () =>
+  hasNative('NetworkPlugin') ? callNative<string>('NetworkPlugin', 'type') : Promise.resolve(undefined);
 
 /** True on Wi-Fi, and also if the device doesn't report its connection type. */
 export const isWifiConnect = async () => ['wifi', undefined].includes(await connection());

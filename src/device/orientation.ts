@@ -1,4 +1,5 @@
 import { sendToNative } from '@/core/native/channel';
 
 /** Locks the screen's orientation. Does nothing in browsers. */
-export const lockScreen = (orientation: 'portrait' | 'landscape') => sendToNative('ScreenOrientationPlugin', 'lock', [orientation]);
+export const lockScreen = (orientation: 'portrait' | 'landscape') =>
+  sendToNative('ScreenOrientationPlugin', 'lock', [orientation]);

@@ -21,9 +21,10 @@ export function openUrl(url: string, external = false, closeButtonCaption = '关
 export const openDownloadPage = (packageName: string) => openUrl(`${appConf.downloadPage}?p=${packageName}`, true);
 
 /** Opens the system's share sheet. If the device has none, does nothing and the promise stays pending. */
-const share = (message: string | null, file: string | null) => (hasNative('SharePlugin')
-  ? callNative<void>('SharePlugin', 'share', [message, '分享', file, null])
-  : new Promise<void>(() => {}));
+const share = (message: string | null, file: string | null) =>
+  hasNative('SharePlugin')
+    ? callNative<void>('SharePlugin', 'share', [message, '分享', file, null])
+    : new Promise<void>(() => {});
 
 export const shareFactory = {
   shareImage: (fileUrl: string) => share(null, fileUrl),

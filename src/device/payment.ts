@@ -64,7 +64,8 @@ async function settle(action: 'pay' | 'payTrade', order: unknown) {
     const { resultStatus, memo = '', msg } = error as { resultStatus?: number | string; memo?: string; msg?: string };
     if (Number(resultStatus) === cancelled) return false;
     // Without a status the payment app did not even open.
-    if (resultStatus === undefined || Number(resultStatus) === refused) throw new RequestFailure('reply', { msg: msg || `支付失败:${memo}` });
+    if (resultStatus === undefined || Number(resultStatus) === refused)
+      throw new RequestFailure('reply', { msg: msg || `支付失败:${memo}` });
     throw unknownOutcome();
   }
 }

@@ -20,17 +20,27 @@ export interface SiblingApp {
 }
 
 const isInstalled = async (packageName: string) =>
-  hasNative('UtilsPlugin') && (await utilsPlugin.checkAppInstall(packageName).catch(() => ({ status: 1 }))).status === 0;
+  hasNative('UtilsPlugin') &&
+  (await utilsPlugin.checkAppInstall(packageName).catch(() => ({ status: 1 }))).status === 0;
 
-const canOpen = (scheme: string) => callNative<boolean>('BrowserPlugin', 'canOpen', [`${scheme}://`]).catch(() => false);
+const canOpen = (scheme: string) =>
+  callNative<boolean>('BrowserPlugin', 'canOpen', [`${scheme}://`]).catch(() => false);
 
 /** Starts another of our native apps, or opens its download page if it isn't installed. */
 export async function openOrDownloadApp({
-  packageName, installedAs = [packageName], storeUrl, scheme, ssk, onMissing, fetch = () => openDownloadPage(packageName),
+  packageName,
+  installedAs = [packageName],
+  storeUrl,
+  scheme,
+  ssk,
+  onMissing,
+  fetch = () => openDownloadPage(packageName),
 }: SiblingApp) {
-  if (isIOS() && scheme && await canOpen(scheme)) return openUrl(`${scheme}://${ssk ? `?ssk=${encodeURIComponent(ssk)}` : ''}`, true);
+  if (isIOS() && scheme && (await canOpen(scheme)))
+    return openUrl(`${scheme}://${ssk ? `?ssk=${encodeURIComponent(ssk)}` : ''}`, true);
   for (const name of isIOS() ? [] : installedAs) {
-    if (await isInstalled(name)) return utilsPlugin.startApp({ packageName: name, ...(ssk && { data: JSON.stringify({ ssk }) }) });
+    if (await isInstalled(name))
+      return utilsPlugin.startApp({ packageName: name, ...(ssk && { data: JSON.stringify({ ssk }) }) });
   }
   onMissing?.();
   return isIOS() && storeUrl ? openUrl(storeUrl, true) : fetch();

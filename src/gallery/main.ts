@@ -26,16 +26,24 @@ async function signIn() {
 
 const toList = async () => ({ default: GalleryList });
 
-void startApp({
-  ...marevo,
-  homeState: 'init',
-  signInState: 'init',
-  shells: {},
-  features: [{
-    states: { init: '/init', ...Object.fromEntries(pages.map(([path]) => [pageName(path), `/${pageName(path)}?id`])) },
-    screens: { init: toList, ...Object.fromEntries(pages.map(([path, load]) => [pageName(path), load])) },
-  }],
-}, AppFrame).then(signIn);
+void startApp(
+  {
+    ...marevo,
+    homeState: 'init',
+    signInState: 'init',
+    shells: {},
+    features: [
+      {
+        states: {
+          init: '/init',
+          ...Object.fromEntries(pages.map(([path]) => [pageName(path), `/${pageName(path)}?id`])),
+        },
+        screens: { init: toList, ...Object.fromEntries(pages.map(([path, load]) => [pageName(path), load])) },
+      },
+    ],
+  },
+  AppFrame,
+).then(signIn);
 
 declare module '@/core/navigation/types' {
   interface AppStates {

@@ -4,15 +4,20 @@ import { expect, test } from './app';
 import { subAppIn } from './subApp';
 
 const zorAt = (origin: string, hash: string) => `${origin}/module/zor/www/?fresh=${Math.random()}#${hash}`;
-const sessionOf = (page: Page, prefix: string) => page.evaluate((start) => {
-  const key = Object.keys(localStorage).find((one) => one.startsWith(start) && one.endsWith('-appDB.user'));
-  return key && JSON.parse(localStorage.getItem(key)!).ssk as string;
-}, prefix);
+const sessionOf = (page: Page, prefix: string) =>
+  page.evaluate((start) => {
+    const key = Object.keys(localStorage).find((one) => one.startsWith(start) && one.endsWith('-appDB.user'));
+    return key && (JSON.parse(localStorage.getItem(key)!).ssk as string);
+  }, prefix);
 
 test.describe('a link', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('cannot sign a computer in as the teacher, or switch accounts without confirmation', async ({ app, page, browser }) => {
+  test('cannot sign a computer in as the teacher, or switch accounts without confirmation', async ({
+    app,
+    page,
+    browser,
+  }) => {
     const colleague = await browser.newPage();
     await colleague.goto(zorAt(app.origin, '/single/login'));
     await signInPupil(colleague, 'wanghui');
@@ -27,7 +32,10 @@ test.describe('a link', () => {
     await expect(page.getByText('扫描电脑或阅卷仪上的二维码')).toBeVisible();
     await expect(page.getByRole('button', { name: '确认登录' })).toHaveCount(0);
 
-    for (const [answer, name] of [['取消', '李志强'], ['切换账号', '王慧']] as const) {
+    for (const [answer, name] of [
+      ['取消', '李志强'],
+      ['切换账号', '王慧'],
+    ] as const) {
       await page.goto(zorAt(app.origin, `/init?ssk=${ssk}&data={"state":"tab.main"}&from=0&outside=true`));
       await expect(page.getByText(/会登录“王慧”的账号，并退出您现在的账号“李志强”/)).toBeVisible();
       await page.getByRole('button', { name: answer }).click();
@@ -37,7 +45,10 @@ test.describe('a link', () => {
   });
 
   test('to a screen of the other role redirects a pupil or a teacher to home', async ({ app, page }) => {
-    for (const [account, address] of [['chenyuhang', '/main/noticeSend'], ['lizhiqiang', '/main/stuHomework']] as const) {
+    for (const [account, address] of [
+      ['chenyuhang', '/main/noticeSend'],
+      ['lizhiqiang', '/main/stuHomework'],
+    ] as const) {
       await page.goto(zorAt(app.origin, '/single/login'));
       await signInPupil(page, account);
       await expect(page).toHaveURL(/main\/home/);
@@ -50,7 +61,11 @@ test.describe('a link', () => {
   });
 });
 
-test('zor inside the main app doesn\'t touch a teacher\'s standalone session, and signs out with the parent', async ({ app, page, context }) => {
+test("zor inside the main app doesn't touch a teacher's standalone session, and signs out with the parent", async ({
+  app,
+  page,
+  context,
+}) => {
   const teacher = await context.newPage();
   await teacher.goto(zorAt(app.origin, '/single/login'));
   await signInPupil(teacher, 'lizhiqiang');

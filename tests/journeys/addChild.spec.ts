@@ -1,13 +1,17 @@
 import encodeQR from 'qr';
 import { expect, test } from './app';
 
-test('a parent scans the code of a child\'s account to bind it', async ({ app, page }) => {
+test("a parent scans the code of a child's account to bind it", async ({ app, page }) => {
   await app.open('/main/hasChild');
 
   const scan = async (text: string) => {
     const chooser = page.waitForEvent('filechooser');
     await page.getByRole('button', { name: '扫一扫关联' }).click();
-    await (await chooser).setFiles({ name: 'code.gif', mimeType: 'image/gif', buffer: Buffer.from(encodeQR(text, 'gif', { scale: 8 })) });
+    await (await chooser).setFiles({
+      name: 'code.gif',
+      mimeType: 'image/gif',
+      buffer: Buffer.from(encodeQR(text, 'gif', { scale: 8 })),
+    });
   };
   await scan('别的二维码');
   await expect(page.getByText('无法识别的二维码')).toBeVisible();
@@ -22,7 +26,7 @@ test('a parent scans the code of a child\'s account to bind it', async ({ app, p
 test.describe('inside WeChat', () => {
   test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14; Mobile) MicroMessenger/8.0' });
 
-  test('WeChat\'s scanner reads the code', async ({ app, page }) => {
+  test("WeChat's scanner reads the code", async ({ app, page }) => {
     let loads = 0;
     await page.route('https://res.wx.qq.com/**', (route) => {
       loads++;
@@ -49,9 +53,10 @@ test.describe('inside WeChat', () => {
 test('a second try after a lost reply and a failed look-up creates no second child account', async ({ app, page }) => {
   const create = page.getByRole('button', { name: '暂不绑定，直接创建账号' });
   const failLookUp = () => app.disturb({ route: 'parents/user/signinBySsk', times: 1, httpStatus: 500 });
-  const openForm = () => page.evaluate(() => {
-    location.hash = '/main/regChildStep2?name=陈小禾&sex=1&gradeID=7&areaID=110101';
-  });
+  const openForm = () =>
+    page.evaluate(() => {
+      location.hash = '/main/regChildStep2?name=陈小禾&sex=1&gradeID=7&areaID=110101';
+    });
   let creations = 0;
   await page.route(/user\/relateChild/, async (route) => {
     creations++;

@@ -1,6 +1,9 @@
 import { expect, test } from './app';
 
-test('a paper is answered by text, photo and voice, survives a lost connection and is handed in', async ({ app, page }) => {
+test('a paper is answered by text, photo and voice, survives a lost connection and is handed in', async ({
+  app,
+  page,
+}) => {
   test.slow();
   // Fake just enough of a phone for voice recording to be offered.
   await page.addInitScript(() => {
@@ -49,8 +52,9 @@ test('a paper is answered by text, photo and voice, survives a lost connection a
   await button('提交').click();
   await button('确定').click();
   const { exam } = JSON.parse(new URLSearchParams((await handedIn).postData()!).get('data')!);
-  expect(exam.exercises[0].items[0].answers[0].answer)
-    .toMatch(/^2x &lt; 5<br><img src="http[^"]+\.jpe?g"><br><audio duration="\d{4}" src="http[^"]+\.mp3"><\/audio>$/);
+  expect(exam.exercises[0].items[0].answers[0].answer).toMatch(
+    /^2x &lt; 5<br><img src="http[^"]+\.jpe?g"><br><audio duration="\d{4}" src="http[^"]+\.mp3"><\/audio>$/,
+  );
   await expect(page.getByText('提交成功')).toBeVisible();
   await expect(page).toHaveURL(/testResults\?aeid=/);
 });

@@ -1,4 +1,11 @@
-import { expect, test as base, type Browser, type BrowserContext, type BrowserContextOptions, type Page } from '@playwright/test';
+import {
+  expect,
+  test as base,
+  type Browser,
+  type BrowserContext,
+  type BrowserContextOptions,
+  type Page,
+} from '@playwright/test';
 import { builtPages } from '../../sample-platform/builtPages';
 import type { Disturbance } from '../../sample-platform/control';
 import { startPlatform } from '../../sample-platform/platform';
@@ -15,13 +22,19 @@ type Person = string;
 
 type Storage = BrowserContextOptions['storageState'];
 
-const control = (origin: string, action: string, body: unknown = {}) => fetch(`${origin}/control/${action}`, {
-  method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body),
-});
+const control = (origin: string, action: string, body: unknown = {}) =>
+  fetch(`${origin}/control/${action}`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+  });
 
 /** Drives the built app, served by this worker's sample platform. */
 export class App {
-  constructor(readonly page: Page, readonly origin: string) {}
+  constructor(
+    readonly page: Page,
+    readonly origin: string,
+  ) {}
 
   /** Opens a screen by its path, such as "/main/notice". Without a path, starts the app as if from its icon. */
   open(path = '') {
@@ -92,34 +105,44 @@ interface WorkerFixtures {
 export const test = base.extend<{ signedInAs: Person; refusals: void; app: App; gallery: Gallery }, WorkerFixtures>({
   signedInAs: ['13800138000', { option: true }],
 
-  origin: [async ({}, use) => {
-    const platform = await startPlatform({ pages: builtPages });
-    await use(platform.origin);
-    await platform.close();
-  }, { scope: 'worker' }],
+  origin: [
+    async ({}, use) => {
+      const platform = await startPlatform({ pages: builtPages });
+      await use(platform.origin);
+      await platform.close();
+    },
+    { scope: 'worker' },
+  ],
 
-  storageOf: [async ({ browser, origin }, use) => {
-    const kept = new Map<Person, Promise<Storage>>();
-    await use((person) => {
-      if (person === 'newcomer') return Promise.resolve(undefined);
-      if (person === 'nobody') return Promise.resolve(storageOfNobody(origin));
-      if (!kept.has(person)) kept.set(person, storageAfterSignIn(browser, origin, person));
-      return kept.get(person)!;
-    });
-  }, { scope: 'worker' }],
+  storageOf: [
+    async ({ browser, origin }, use) => {
+      const kept = new Map<Person, Promise<Storage>>();
+      await use((person) => {
+        if (person === 'newcomer') return Promise.resolve(undefined);
+        if (person === 'nobody') return Promise.resolve(storageOfNobody(origin));
+        if (!kept.has(person)) kept.set(person, storageAfterSignIn(browser, origin, person));
+        return kept.get(person)!;
+      });
+    },
+    { scope: 'worker' },
+  ],
 
   // Fails the journey if any of its pages sends a request that no route matches.
-  refusals: [async ({ browser }, use) => {
-    const refused = new Set<string>();
-    const watch = (context: BrowserContext) => context.on('response', (response) => {
-      const refusal = response.headers()[refusalHeader];
-      if (refusal) refused.add(decodeURIComponent(refusal));
-    });
-    browser.on('context', watch);
-    await use();
-    browser.off('context', watch);
-    expect([...refused], 'Calls that no route of the sample platform fits').toEqual([]);
-  }, { auto: true }],
+  refusals: [
+    async ({ browser }, use) => {
+      const refused = new Set<string>();
+      const watch = (context: BrowserContext) =>
+        context.on('response', (response) => {
+          const refusal = response.headers()[refusalHeader];
+          if (refusal) refused.add(decodeURIComponent(refusal));
+        });
+      browser.on('context', watch);
+      await use();
+      browser.off('context', watch);
+      expect([...refused], 'Calls that no route of the sample platform fits').toEqual([]);
+    },
+    { auto: true },
+  ],
 
   storageState: async ({ signedInAs, storageOf, origin }, use) => {
     // Reset before signing in, to restore the sample school's fixed session keys. If an earlier journey signed

@@ -11,7 +11,10 @@ const pick = async (page: Page, field: RegExp) => {
   await expect(done).toHaveCount(0);
 };
 
-test('a parent creates a child\'s account, binds a second child and completes that profile, then unbinds the first', async ({ app, page }) => {
+test("a parent creates a child's account, binds a second child and completes that profile, then unbinds the first", async ({
+  app,
+  page,
+}) => {
   // Filling in four forms can be slow on a busy machine.
   test.slow();
   await app.open('/main/hasChild');
@@ -31,10 +34,14 @@ test('a parent creates a child\'s account, binds a second child and completes th
   await page.locator('[name=account]').fill('zhoulele');
   await page.locator('[name=password]').fill('Marevo2026');
   // The server binds the child, but the reply is lost.
-  await page.route(/user\/relate&/, async (route) => {
-    await route.fetch();
-    await route.abort();
-  }, { times: 1 });
+  await page.route(
+    /user\/relate&/,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
   await page.route(/signinBySsk/, (route) => route.abort(), { times: 1 });
   await page.getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();

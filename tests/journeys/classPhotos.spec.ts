@@ -8,9 +8,18 @@ test.use({ signedInAs: 'nobody' });
 
 const classTest = 30101;
 
-test('a teacher photographs a class\'s answer cards, checks the uploads and photographs one more', async ({ app, page, origin }) => {
+test("a teacher photographs a class's answer cards, checks the uploads and photographs one more", async ({
+  app,
+  page,
+  origin,
+}) => {
   const [first, second] = answerCards(openSchool().sittings.get(classTest)!.paper, 2);
-  const cards = [{ ...first!, studentID: '001' }, { ...first!, studentID: '777' }, { ...second!, studentID: '001' }, { ...first!, studentID: '002' }];
+  const cards = [
+    { ...first!, studentID: '001' },
+    { ...first!, studentID: '777' },
+    { ...second!, studentID: '001' },
+    { ...first!, studentID: '002' },
+  ];
   await photographCards(page, origin, cards);
   await page.goto(`${origin}/module/zor/www/#/single/login`);
   await signInPupil(page, 'lizhiqiang');

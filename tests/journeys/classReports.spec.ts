@@ -3,7 +3,7 @@ import { expect, test } from './app';
 
 test.use({ signedInAs: 'nobody' });
 
-test('a teacher opens an exam\'s lowest-scoring question and sees each student\'s answer', async ({ app, page }) => {
+test("a teacher opens an exam's lowest-scoring question and sees each student's answer", async ({ app, page }) => {
   const screen = page.locator('main:not([inert])');
   const tap = (name: string | RegExp) => screen.getByRole('button', { name }).first().click();
   await app.openSubApp('zor');

@@ -9,14 +9,22 @@ test.use({ signedInAs: 'nobody' });
 
 const classTest = 30101;
 
-test('a teacher scans a class: an unknown pupil number is reported, and a failed upload is retried', async ({ app, page, origin }) => {
+test('a teacher scans a class: an unknown pupil number is reported, and a failed upload is retried', async ({
+  app,
+  page,
+  origin,
+}) => {
   const [first, second] = answerCards(openSchool().sittings.get(classTest)!.paper, 2);
   const cards = ['001', '777', '002'].flatMap((studentID) => [first!, second!].map((card) => ({ ...card, studentID })));
-  await putIntoPhone(page, `{
+  await putIntoPhone(
+    page,
+    `{
     ...(${scriptedScanner})(${JSON.stringify(cards)}),
     'FilePlugin.resolve': (path) => ({ name: path.split('/').pop(), nativeURL: path, localURL: '/files/answer-1.jpg' }),
     'FileTransferPlugin.upload': () => ({ response: '{"status":"ok","msg":"${origin}/files/answer-2.jpg"}' }),
-  }`, { packageType: 0 });
+  }`,
+    { packageType: 0 },
+  );
   await page.goto(`${origin}/module/zor/www/#/single/login`);
   await signInPupil(page, 'lizhiqiang');
   await app.disturb({ route: 'dsapi/sjob/submitExam2', httpStatus: 503, times: 1 });

@@ -19,7 +19,9 @@ async function openCourse(app: App, page: Page) {
 async function answer(page: Page, title: string, options: string[]) {
   for (const [index, option] of options.entries()) {
     await expect(heading(page, `${title}（${index + 1}/${options.length}）`)).toBeVisible();
-    await exercise(page).getByRole('button', { name: new RegExp(`^${option} `) }).click();
+    await exercise(page)
+      .getByRole('button', { name: new RegExp(`^${option} `) })
+      .click();
     await button(page, /^(下一题|查看报告|看报告)$/).click();
   }
 }
@@ -44,7 +46,10 @@ test('a pupil gets a study plan after taking a diagnosis', async ({ app, page })
   await expect(heading(page, '学情评估（1/8）')).toBeVisible();
 });
 
-test('a pupil resumes the study plan, answers again after the server rejects an answer, and practises a weak point until it is mastered', async ({ app, page }) => {
+test('a pupil resumes the study plan, answers again after the server rejects an answer, and practises a weak point until it is mastered', async ({
+  app,
+  page,
+}) => {
   test.slow();
   await openCourse(app, page);
   await button(page, '继续练习').click();

@@ -9,7 +9,7 @@ async function photo(page: Page) {
     const context = canvas.getContext('2d')!;
     ['red', 'lime', 'blue', 'white'].forEach((colour, quarter) => {
       context.fillStyle = colour;
-      context.fillRect(quarter % 2 * 800, Math.floor(quarter / 2) * 600, 800, 600);
+      context.fillRect((quarter % 2) * 800, Math.floor(quarter / 2) * 600, 800, 600);
     });
     return canvas.toDataURL('image/png');
   });
@@ -17,16 +17,25 @@ async function photo(page: Page) {
 }
 
 /** Returns an image's size and the colours of its corners, row by row. */
-const look = (picture: Locator) => picture.evaluate(async (image: HTMLImageElement) => {
-  await image.decode();
-  const { naturalWidth: width, naturalHeight: height } = image;
-  const context = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!;
-  context.drawImage(image, 0, 0);
-  const colourAt = (x: number, y: number) =>
-    [...context.getImageData(x, y, 1, 1).data].slice(0, 3).map((part) => (part > 127 ? 'f' : '0')).join('');
-  const corners = [[5, 5], [width - 5, 5], [5, height - 5], [width - 5, height - 5]];
-  return `${width}x${height} ${corners.map(([x, y]) => colourAt(x!, y!)).join(' ')}`;
-});
+const look = (picture: Locator) =>
+  picture.evaluate(async (image: HTMLImageElement) => {
+    await image.decode();
+    const { naturalWidth: width, naturalHeight: height } = image;
+    const context = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!;
+    context.drawImage(image, 0, 0);
+    const colourAt = (x: number, y: number) =>
+      [...context.getImageData(x, y, 1, 1).data]
+        .slice(0, 3)
+        .map((part) => (part > 127 ? 'f' : '0'))
+        .join('');
+    const corners = [
+      [5, 5],
+      [width - 5, 5],
+      [5, height - 5],
+      [width - 5, height - 5],
+    ];
+    return `${width}x${height} ${corners.map(([x, y]) => colourAt(x!, y!)).join(' ')}`;
+  });
 
 test('a photo is picked, cropped, uploaded and displayed', async ({ gallery, page }) => {
   await gallery.open('camera');
@@ -59,20 +68,26 @@ test('a photo is picked, cropped, uploaded and displayed', async ({ gallery, pag
 });
 
 /** Uploads a text from the gallery page as the given account, and reads it back from its URL. */
-const uploadText = (page: Page, userInfo?: object) => page.evaluate(async (account) => {
-  const { $fileTransfer } = window as any;
-  const file = new Blob(['家长签名'], { type: 'text/plain' });
-  const address = await $fileTransfer.upload(file, { from: '通知', userInfo: account }).catch(({ msg }: Error & { msg: string }) => msg);
-  return address.startsWith('http') ? `${address} ${await (await fetch(address)).text()}` : address;
-}, userInfo);
+const uploadText = (page: Page, userInfo?: object) =>
+  page.evaluate(async (account) => {
+    const { $fileTransfer } = window as any;
+    const file = new Blob(['家长签名'], { type: 'text/plain' });
+    const address = await $fileTransfer
+      .upload(file, { from: '通知', userInfo: account })
+      .catch(({ msg }: Error & { msg: string }) => msg);
+    return address.startsWith('http') ? `${address} ${await (await fetch(address)).text()}` : address;
+  }, userInfo);
 
 test('uploads work with every file store, and a failed signing request is retried', async ({ gallery, page }) => {
   await gallery.open('camera');
-  await page.waitForFunction(() => '$fileTransfer' in window && localStorage.getItem('Marevo-appDB.user')?.includes('"children"'));
+  await page.waitForFunction(
+    () => '$fileTransfer' in window && localStorage.getItem('Marevo-appDB.user')?.includes('"children"'),
+  );
   expect(await uploadText(page)).toMatch(/alioss\/content\/resource\/\d{8}\/\d+\/通知\/\d{13}\.plain 家长签名$/);
   expect(await uploadText(page, { uid: 5 })).toMatch(/alioss\/content\/resource\/\d{8}\/5\/.* 家长签名$/);
   const { host, ssk } = await page.evaluate(() => ({
-    host: window.appConf!.domain, ssk: JSON.parse(localStorage.getItem('Marevo-appDB.user')!).ssk,
+    host: window.appConf!.domain,
+    ssk: JSON.parse(localStorage.getItem('Marevo-appDB.user')!).ssk,
   }));
   expect(await uploadText(page, { uid: 5, uploadType: 'txoss', host, ssk })).toMatch(/txoss\/5\/.* 家长签名$/);
 

@@ -13,7 +13,10 @@ async function go(page: Page, address: string) {
   }, address);
 }
 
-test('an unsent report is kept as a draft for its child, survives an expired session, and is posted only once although the reply is lost', async ({ app, page }) => {
+test('an unsent report is kept as a draft for its child, survives an expired session, and is posted only once although the reply is lost', async ({
+  app,
+  page,
+}) => {
   test.slow();
   const post = 'traceV3/observation/editObservationUser';
   const subject = page.getByLabel('主题');
@@ -62,10 +65,14 @@ test('an unsent report is kept as a draft for its child, survives an expired ses
   await openForm();
   await page.getByRole('button', { name: '继续' }).click();
   await expect(page.getByLabel('描述')).toHaveValue(/^每天收发作业/);
-  await page.route(/editObservationUser/, async (route) => {
-    await route.fetch();
-    await route.abort();
-  }, { times: 1 });
+  await page.route(
+    /editObservationUser/,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
   await button(page, '提交').click();
   await expect(page.getByText('发布成功')).toBeVisible();
   await expect(inSight(page).getByRole('heading', { name: '学习委员' })).toHaveCount(1);
@@ -77,35 +84,55 @@ test('an unsent report is kept as a draft for its child, survives an expired ses
  * path, the buttons to tap from there, and the field's label.
  */
 const fields: [app: string, person: string, places: [address: string, taps: (string | RegExp)[], field: string][]][] = [
-  ['zor', 'lizhiqiang', [
-    ['/main/teaClassReview', [/一次函数的应用/, '教学反思'], '教学反思'],
-    ['/main/classManage/intro?classId=301', [], '班级介绍'],
-    ['/main/teaHomework', [/期中复习：综合练习/, /^批改/, '添加批注'], '批注'],
-    ['/main/teaWpGo', ['填写评语', '我的分类', /条$/, '添加新评语'], '用###'],
-    ['/main/feedback', [], '您的问题和建议'],
-  ]],
-  ['zor', 'chenyuhang', [
-    ['/main/stuClassReview', [/一次函数的应用/, '学习反思'], '学习反思'],
-    ['/main/home', ['错题本', /^物理 \d/, /铅笔的长度/, '错因分析'], '笔记'],
-  ]],
-  ['pluvo', 'shenjiahe', [
-    ['/main/live', [/一次函数与几何/, '讨论', '我来发言'], '我来发言'],
-    ['/main/live', [/一次函数与几何/, '讨论', '回复', '发表回复'], '我来发言'],
-    ['/main/editComment', [], '评价'],
-    ['/main/home', ['课程', '继续练习', /变式训练/, '题目反馈'], '手动输入问题'],
-  ]],
-  ['svapp', 'chenyuhang', [
-    ['/sendMessage', [], '内容'],
-    ['/feedback', [], '您的问题和建议'],
-  ]],
+  [
+    'zor',
+    'lizhiqiang',
+    [
+      ['/main/teaClassReview', [/一次函数的应用/, '教学反思'], '教学反思'],
+      ['/main/classManage/intro?classId=301', [], '班级介绍'],
+      ['/main/teaHomework', [/期中复习：综合练习/, /^批改/, '添加批注'], '批注'],
+      ['/main/teaWpGo', ['填写评语', '我的分类', /条$/, '添加新评语'], '用###'],
+      ['/main/feedback', [], '您的问题和建议'],
+    ],
+  ],
+  [
+    'zor',
+    'chenyuhang',
+    [
+      ['/main/stuClassReview', [/一次函数的应用/, '学习反思'], '学习反思'],
+      ['/main/home', ['错题本', /^物理 \d/, /铅笔的长度/, '错因分析'], '笔记'],
+    ],
+  ],
+  [
+    'pluvo',
+    'shenjiahe',
+    [
+      ['/main/live', [/一次函数与几何/, '讨论', '我来发言'], '我来发言'],
+      ['/main/live', [/一次函数与几何/, '讨论', '回复', '发表回复'], '我来发言'],
+      ['/main/editComment', [], '评价'],
+      ['/main/home', ['课程', '继续练习', /变式训练/, '题目反馈'], '手动输入问题'],
+    ],
+  ],
+  [
+    'svapp',
+    'chenyuhang',
+    [
+      ['/sendMessage', [], '内容'],
+      ['/feedback', [], '您的问题和建议'],
+    ],
+  ],
 ];
 
 for (const [name, person, places] of fields) {
   test(`drafts of ${person} in ${name} survive a reload`, async ({ app, page }) => {
     test.slow();
-    const open = async ([address, taps, field]: typeof places[number]) => {
+    const open = async ([address, taps, field]: (typeof places)[number]) => {
       await go(page, address);
-      for (const tap of taps) await button(page, tap).or(inSight(page).getByRole('tab', { name: tap })).first().click();
+      for (const tap of taps)
+        await button(page, tap)
+          .or(inSight(page).getByRole('tab', { name: tap }))
+          .first()
+          .click();
       return inSight(page).getByRole('textbox', { name: field });
     };
     await app.openSubApp(name);
@@ -121,14 +148,18 @@ for (const [name, person, places] of fields) {
   });
 }
 
-test('typing feedback does not store its photos again; text and photos survive a reload and are cleared after sending', async ({ app, page }) => {
+test('typing feedback does not store its photos again; text and photos survive a reload and are cleared after sending', async ({
+  app,
+  page,
+}) => {
   const field = page.getByRole('textbox', { name: '您的问题和建议' });
   const photo = button(page, /^照片1/);
   const photoWrites = () => page.evaluate(() => Number(sessionStorage.photoWrites));
   await page.addInitScript(() => {
     const { put } = IDBObjectStore.prototype;
     IDBObjectStore.prototype.put = function countPhotos(value, key) {
-      if (JSON.stringify(value).includes('data:image')) sessionStorage.photoWrites = Number(sessionStorage.photoWrites ?? 0) + 1;
+      if (JSON.stringify(value).includes('data:image'))
+        sessionStorage.photoWrites = Number(sessionStorage.photoWrites ?? 0) + 1;
       return put.call(this, value, key);
     };
   });

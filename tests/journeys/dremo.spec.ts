@@ -3,7 +3,10 @@ import { signInPupil } from '../../scripts/signIn';
 import { expect, test, type App } from './app';
 import { subAppFrame, subAppIn } from './subApp';
 
-for (const [device, viewport] of Object.entries({ phone: { width: 360, height: 640 }, 'landscape tablet': { width: 1280, height: 800 } })) {
+for (const [device, viewport] of Object.entries({
+  phone: { width: 360, height: 640 },
+  'landscape tablet': { width: 1280, height: 800 },
+})) {
   test.describe(`on a ${device}`, () => {
     test.use({ viewport });
 
@@ -65,7 +68,10 @@ test.describe('a textbook course', () => {
     await page.getByRole('button', { name: '第十三章 实数' }).click();
   }
 
-  test('a pupil completes a level with a second try at one question, and continues from its result', async ({ app, page }) => {
+  test('a pupil completes a level with a second try at one question, and continues from its result', async ({
+    app,
+    page,
+  }) => {
     const next = () => page.getByRole('button', { name: '下一题' }).click();
     const choose = (name: string) => exercise(page).getByRole('button', { name }).click();
     await openChapter(app, page);
@@ -128,7 +134,10 @@ test.describe('a textbook course', () => {
 test.describe('chapter tests', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('a pupil takes the test of a chapter, and takes it again from the list and from its report', async ({ app, page }) => {
+  test('a pupil takes the test of a chapter, and takes it again from the list and from its report', async ({
+    app,
+    page,
+  }) => {
     const button = (name: string | RegExp) => page.getByRole('button', { name });
     const handIn = async () => {
       await expect(page.getByRole('heading', { name: '1 / 5' })).toBeVisible();

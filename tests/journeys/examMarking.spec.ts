@@ -43,7 +43,10 @@ test('two teachers mark an exam at the same time, and the first score wins', asy
   await expect(page.getByRole('heading', { name: '我已批改 1 份' })).toBeVisible();
 });
 
-test('the copy in view is the one that is scored, also if more copies arrive after wrapping around', async ({ app, page }) => {
+test('the copy in view is the one that is scored, also if more copies arrive after wrapping around', async ({
+  app,
+  page,
+}) => {
   await app.openSubApp('zor');
   await openQuestion(page, 'lizhiqiang');
   const active = page.locator('.carousel .page:not([inert])');

@@ -4,13 +4,23 @@ import type { Locator, Page } from '@playwright/test';
  * Waits until an element that has just opened stands still. `hover()` and `click()` don't suffice, because they
  * take two equal frames for a standstill, and a transition may begin only after those.
  */
-export const untilStill = (element: Locator) => element.evaluate(async (one) => {
-  // Vue marks an element with "…-enter-…" classes from its insertion on, before its transition begins.
-  while (one.closest('[class*="-enter-"]') || document.getAnimations().some(({ effect, playState }) =>
-    playState === 'running' && effect?.getComputedTiming().endTime !== Infinity && (effect as KeyframeEffect).target?.contains(one))) {
-    await new Promise(requestAnimationFrame);
-  }
-});
+export const untilStill = (element: Locator) =>
+  element.evaluate(async (one) => {
+    // Vue marks an element with "…-enter-…" classes from its insertion on, before its transition begins.
+    while (
+      one.closest('[class*="-enter-"]') ||
+      document
+        .getAnimations()
+        .some(
+          ({ effect, playState }) =>
+            playState === 'running' &&
+            effect?.getComputedTiming().endTime !== Infinity &&
+            (effect as KeyframeEffect).target?.contains(one),
+        )
+    ) {
+      await new Promise(requestAnimationFrame);
+    }
+  });
 
 /** Drags with the mouse, as in a desktop browser, from the element's centre. */
 export async function drag(page: Page, from: Locator, x: number, y: number) {

@@ -11,10 +11,17 @@ async function openAsTeacher(app: App, page: Page, homework: string) {
   await app.openSubApp('zor');
   await signInPupil(page, 'lizhiqiang');
   await button(page, '推送记录').click();
-  await button(page, new RegExp(`^${homework}`)).first().click();
+  await button(page, new RegExp(`^${homework}`))
+    .first()
+    .click();
 }
 
-test('a teacher scores and comments on a pupil\'s handed-in answer, and the parent sees both', async ({ app, page, browser, storageOf }) => {
+test("a teacher scores and comments on a pupil's handed-in answer, and the parent sees both", async ({
+  app,
+  page,
+  browser,
+  storageOf,
+}) => {
   test.slow();
   const pupil = await browser.newPage({ storageState: await storageOf('nobody') });
   await new App(pupil, app.origin).openSubApp('zor');
@@ -55,7 +62,10 @@ test('a teacher scores and comments on a pupil\'s handed-in answer, and the pare
   await expect(screen(page).getByText('复评分3.5分')).toBeVisible();
 });
 
-test('a class is graded with one tap per student, and a student whose score was rejected comes up again', async ({ app, page }) => {
+test('a class is graded with one tap per student, and a student whose score was rejected comes up again', async ({
+  app,
+  page,
+}) => {
   test.slow();
   await openAsTeacher(app, page, '期中复习：综合练习');
   await button(page, /批改（46人待批）/).click();
@@ -81,7 +91,10 @@ test('a class is graded with one tap per student, and a student whose score was 
   await expect(button(page, '3.5')).toBeInViewport();
 });
 
-test('after wrapping around, the student in view is the one who is scored, also if the keyboard opens', async ({ app, page }) => {
+test('after wrapping around, the student in view is the one who is scored, also if the keyboard opens', async ({
+  app,
+  page,
+}) => {
   await openAsTeacher(app, page, '期中复习：综合练习');
   await button(page, /批改（46人待批）/).click();
   const name = screen(page).locator('.page:not([inert]) h2');

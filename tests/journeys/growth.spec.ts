@@ -1,6 +1,9 @@
 import { expect, test } from './app';
 
-test('a parent reports an activity with three attachments, and retries after an upload fails', async ({ app, page }) => {
+test('a parent reports an activity with three attachments, and retries after an upload fails', async ({
+  app,
+  page,
+}) => {
   const screen = page.locator('main:not([inert])');
   const button = (name: string | RegExp) => screen.getByRole('button', { name });
   const add = async (name: string, file: string) => {

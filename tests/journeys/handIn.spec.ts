@@ -47,17 +47,24 @@ test('answers that the teacher withholds stay hidden when the reply to the hand-
   // Make the list report the test's answers as withheld.
   await page.route(/stuScanExam\/list/, async (route) => {
     const response = await route.fetch();
-    await route.fulfill({ response, body: (await response.text()).replaceAll('"openAnswerType":0', '"openAnswerType":1') });
+    await route.fulfill({
+      response,
+      body: (await response.text()).replaceAll('"openAnswerType":0', '"openAnswerType":1'),
+    });
   });
   await app.open('/main/correctRecord');
   await button(page, '选择类型').click();
   await page.getByRole('button', { name: '在线测试' }).last().click();
   await button(page, /^测量与误差/).click();
   await answerFirst(page);
-  await page.route(/submitExam2/, async (route) => {
-    await route.fetch();
-    await route.abort();
-  }, { times: 1 });
+  await page.route(
+    /submitExam2/,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
   await tap(page, '提交');
   await tap(page, '确定');
   await expect(page.getByText('已提交请耐心等待公布答案')).toBeVisible();
@@ -78,7 +85,9 @@ test.describe('a pupil', () => {
     await tap(page, '提交');
     await tap(page, '确定');
     expect(dataOf(await handedIn)).toMatchObject({
-      sceneID: 2, method: 0, scanExamID: expect.any(Number),
+      sceneID: 2,
+      method: 0,
+      scanExamID: expect.any(Number),
       exam: { exercises: [{ type: 1, items: [{ exerciseItemID: expect.any(Number), option: [expect.any(Number)] }] }] },
     });
     await expect(button(page, '发送给老师')).toBeVisible();

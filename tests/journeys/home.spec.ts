@@ -31,12 +31,17 @@ test('home shows the right tabs and content for each child', async ({ app, page 
   await expect(page).toHaveURL(/resetChildrenPwd/);
 });
 
-test('late replies for the first child don\'t disturb a switch to a child on another classroom server', async ({ app, page }) => {
+test("late replies for the first child don't disturb a switch to a child on another classroom server", async ({
+  app,
+  page,
+}) => {
   // Use a tall viewport, because the study track loads only once it is visible.
   await page.setViewportSize({ width: 390, height: 1600 });
   await app.disturb({ route: 'parents/user/GetBvUserInfoBySSK', times: 1, delay: 2000 });
-  const firstAccount = page.waitForResponse(async (response) =>
-    response.url().includes('GetBvUserInfoBySSK') && (await response.text()).includes('classroom-east'));
+  const firstAccount = page.waitForResponse(
+    async (response) =>
+      response.url().includes('GetBvUserInfoBySSK') && (await response.text()).includes('classroom-east'),
+  );
   await app.open('/main/home');
   await choose(page, '陈诗涵');
   await expect(counter(page, '未交作业')).toContainText('7');
@@ -56,7 +61,11 @@ test('late replies for the first child don\'t disturb a switch to a child on ano
 });
 
 test('a dashboard that cannot be loaded offers to try again', async ({ app, page }) => {
-  await app.disturb({ route: 'parents/user/GetBvUserInfoBySSK', times: 1, reply: { status: 424, msg: '学校正在维护', data: { title: '暂时看不到学情' } } });
+  await app.disturb({
+    route: 'parents/user/GetBvUserInfoBySSK',
+    times: 1,
+    reply: { status: 424, msg: '学校正在维护', data: { title: '暂时看不到学情' } },
+  });
   await app.disturb({ route: 'dsapi/news/listMsg', times: 1, reply: { status: 1, msg: '系统繁忙' } });
   await app.open('/main/home');
   await expect(page.getByText('学校正在维护')).toBeVisible();

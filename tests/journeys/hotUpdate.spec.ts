@@ -23,9 +23,24 @@ test('a hot update is downloaded, and the next start uses it', async ({ app, pag
   const path = `/updates/${folder}/www`;
   await putIntoPhone(page, `{ 'HotUpdatePlugin.download': () => {}, 'HotUpdatePlugin.extract': () => '${path}' }`);
   await serveUpdate(page, path);
-  await app.disturb({ route: 'shop/app/update', reply: { status: 0, data: { apps: [{
-    updateType: 1, version: '2.5.2.1999', No: 2521952, sNo: 2521999, url: 'https://shop.example.com/www.zip', size: 1000,
-  }] } } });
+  await app.disturb({
+    route: 'shop/app/update',
+    reply: {
+      status: 0,
+      data: {
+        apps: [
+          {
+            updateType: 1,
+            version: '2.5.2.1999',
+            No: 2521952,
+            sNo: 2521999,
+            url: 'https://shop.example.com/www.zip',
+            size: 1000,
+          },
+        ],
+      },
+    },
+  });
   await app.open('/single/login');
   await page.waitForFunction(() => localStorage.getItem('appUpdateData')?.includes('hotUpdate'));
 
@@ -49,7 +64,9 @@ for (const { what, file, body, starts = 1 } of damages) {
     await putIntoPhone(page, '{}');
     await storeUpdate(page, path);
     await serveUpdate(page, path);
-    await page.route(`**${path}/${file}`, (route) => (body === undefined ? route.abort() : route.fulfill({ contentType: 'text/javascript', body })));
+    await page.route(`**${path}/${file}`, (route) =>
+      body === undefined ? route.abort() : route.fulfill({ contentType: 'text/javascript', body }),
+    );
     await app.open('/single/phoneLogin');
     for (let start = 1; start < starts; start++) await page.reload();
     await expect(page.getByRole('textbox', { name: '手机号' })).toBeVisible();
@@ -66,11 +83,14 @@ test.describe('on an iPhone', () => {
     await page.exposeFunction('copyAgain', () => {
       isThere = true;
     });
-    await putIntoPhone(page, `{
+    await putIntoPhone(
+      page,
+      `{
       'FilePlugin.directories': () => ({ cache: '/cache', temporary: '/temporary' }),
       'FilePlugin.remove': () => copyAgain(),
       'FilePlugin.copyDirectory': () => { throw { code: 12 } },
-    }`);
+    }`,
+    );
     await storeUpdate(page, `/cache/${folder}/www`);
     await serveUpdate(page, `/temporary/${folder}/www`);
     await page.route('**/temporary/**', (route) => (isThere ? route.fallback() : route.abort()));

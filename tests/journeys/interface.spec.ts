@@ -11,7 +11,10 @@ async function openQuestions(gallery: Gallery) {
   await account;
 }
 
-test('swiping through a shared paper wraps around at its end and recovers from a failed request', async ({ gallery, page }) => {
+test('swiping through a shared paper wraps around at its end and recovers from a failed request', async ({
+  gallery,
+  page,
+}) => {
   await openQuestions(gallery);
   await page.getByText('分享的试卷').click();
   await page.getByRole('button', { name: '第1题', exact: true }).click();
@@ -40,10 +43,14 @@ test('an exercise with several items splits the screen, and its HTML is sanitise
       data: {
         id: 9101,
         type: '4',
-        text: '<p style="color: red">题干：若 a<b 且 c>0</p><a href="/img/icon.svg">出处</a><img src="/img/icon.svg" style="width: 900px" onload="document.title = 1"><iframe src="/"></iframe>'
-          + `<svg width="40" height="40"><a href="${gallery.origin}/img/icon.svg"><rect id="deviceBridge" width="40" height="40" /></a></svg>`
-          + '<map name="all"><area shape="default" href="/"></map>',
-        item: [{ type: '3', text: '第一问<i style="position: fixed; inset: 0; z-index: 9999"></i>', question }, { type: '3', text: '第二问', question }],
+        text:
+          '<p style="color: red">题干：若 a<b 且 c>0</p><a href="/img/icon.svg">出处</a><img src="/img/icon.svg" style="width: 900px" onload="document.title = 1"><iframe src="/"></iframe>' +
+          `<svg width="40" height="40"><a href="${gallery.origin}/img/icon.svg"><rect id="deviceBridge" width="40" height="40" /></a></svg>` +
+          '<map name="all"><area shape="default" href="/"></map>',
+        item: [
+          { type: '3', text: '第一问<i style="position: fixed; inset: 0; z-index: 9999"></i>', question },
+          { type: '3', text: '第二问', question },
+        ],
       },
     },
   });
@@ -72,15 +79,27 @@ test('an exercise with several items splits the screen, and its HTML is sanitise
   await expect(page.getByText('第二问')).toBeInViewport();
 });
 
-test('malformed HTML tags are parsed as leniently as in a browser, in a question and in a plain-text line', async ({ app, gallery, page }) => {
-  const faulty = '甲<img src="/img/icon.svg""><span style="font-family:"宋体;">乙</span><img src=/img/icon.svg width=100">x=3<p>(2) a<b 且 c>0<p contenteditable>丙';
+test('malformed HTML tags are parsed as leniently as in a browser, in a question and in a plain-text line', async ({
+  app,
+  gallery,
+  page,
+}) => {
+  const faulty =
+    '甲<img src="/img/icon.svg""><span style="font-family:"宋体;">乙</span><img src=/img/icon.svg width=100">x=3<p>(2) a<b 且 c>0<p contenteditable>丙';
   const words = /^甲乙x=3\s*\(2\) a<b 且 c>0\s*丙$/;
-  await gallery.disturb({ route: 'dsapi/resource/exerciseDetail', times: 1, reply: { status: 0, data: { id: 9101, type: '4', text: faulty, item: [{ type: '3', text: '第一问' }] } } });
+  await gallery.disturb({
+    route: 'dsapi/resource/exerciseDetail',
+    times: 1,
+    reply: { status: 0, data: { id: 9101, type: '4', text: faulty, item: [{ type: '3', text: '第一问' }] } },
+  });
   await openQuestions(gallery);
   await page.getByText('一道题').click();
   await expect(page.locator('.rich', { hasText: words }).locator('img, p')).toHaveCount(4);
 
-  await app.disturb({ route: 'dsapi/news/listMsg', reply: { status: 0, data: { list: [{ _id: 1, message: faulty }] } } });
+  await app.disturb({
+    route: 'dsapi/news/listMsg',
+    reply: { status: 0, data: { list: [{ _id: 1, message: faulty }] } },
+  });
   await app.open('/main/systemMessage');
   await expect(page.getByText(words)).toBeVisible();
 });

@@ -7,12 +7,18 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 
 /** Expects a focus ring on the focused element, and that the element is neither scrolled away nor covered. */
 async function expectVisibleFocus(page: Page) {
-  await expect.poll(() => page.evaluate(() => {
-    const focused = document.activeElement!;
-    const { x, y, width, height } = focused.getBoundingClientRect();
-    const hasRing = focused.matches('input, textarea') || getComputedStyle(focused).outlineStyle !== 'none';
-    return hasRing && focused.contains(document.elementFromPoint(x + width / 2, y + height / 2)) ? 'visible' : focused.outerHTML;
-  })).toBe('visible');
+  await expect
+    .poll(() =>
+      page.evaluate(() => {
+        const focused = document.activeElement!;
+        const { x, y, width, height } = focused.getBoundingClientRect();
+        const hasRing = focused.matches('input, textarea') || getComputedStyle(focused).outlineStyle !== 'none';
+        return hasRing && focused.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+          ? 'visible'
+          : focused.outerHTML;
+      }),
+    )
+    .toBe('visible');
 }
 
 /** Presses Tab (or Shift+Tab) until the target has the focus, and checks at each stop that the focus is visible. */
@@ -59,7 +65,10 @@ test('a grade and a region are chosen by keyboard alone', async ({ app, page }) 
   await expect(region).toContainText(new RegExp(`${province}.*${city}`));
 });
 
-test('a date is chosen by keyboard alone, including options that are scrolled out of view', async ({ gallery, page }) => {
+test('a date is chosen by keyboard alone, including options that are scrolled out of view', async ({
+  gallery,
+  page,
+}) => {
   await page.clock.setFixedTime('2026-03-10T12:00:00');
   await gallery.open('forms');
   const field = button(page, /^请假日期/);
@@ -67,7 +76,7 @@ test('a date is chosen by keyboard alone, including options that are scrolled ou
   await expect(field).toContainText(/2027\D0?1\D25/);
 });
 
-test('the arrows switch tabs, and Tab stays out of the other tabs\' pages', async ({ app, page }) => {
+test("the arrows switch tabs, and Tab stays out of the other tabs' pages", async ({ app, page }) => {
   await app.open('/main/messageList');
   const tab = (name: string) => page.getByRole('tab', { name });
   await tabTo(page, tab('对话'));
@@ -98,7 +107,7 @@ test('Space and Enter tick a checkbox', async ({ app, page }) => {
   await expect(all).not.toBeChecked();
 });
 
-test('the photo viewer\'s first tab stop closes it', async ({ gallery, page }) => {
+test("the photo viewer's first tab stop closes it", async ({ gallery, page }) => {
   await gallery.open('photos');
   await button(page, '从第四张开始').press('Enter');
   const viewer = page.getByRole('dialog', { name: '图片' });
@@ -144,7 +153,7 @@ test('an open sub-app takes the focus from the main app, and gives it back when 
   await expect(opener).toBeFocused();
 });
 
-test('screen readers announce a dialog\'s text and a new chat message', async ({ app, page }) => {
+test("screen readers announce a dialog's text and a new chat message", async ({ app, page }) => {
   await app.open('/main/tutor');
   await button(page, /周雅琴/).click();
   await expect(page.getByText('我把讲解发到错题本里了')).toHaveCount(1);

@@ -1,6 +1,9 @@
 import { expect, test } from './app';
 
-test('a watched recording is marked as finished, even if the first request to record that fails', async ({ app, page }) => {
+test('a watched recording is marked as finished, even if the first request to record that fails', async ({
+  app,
+  page,
+}) => {
   await app.disturb({ route: 'selvo/liveCourse/joinCourse', httpStatus: 500, times: 1 });
   await app.open('/main/courseLive');
   await expect(page.getByRole('button', { name: /进入教室（距离上课还有2[34]分钟）/ })).toBeVisible();

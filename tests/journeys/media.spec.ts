@@ -3,9 +3,15 @@ import { expect, test } from './app';
 import { drag, resize, untilStill } from './gestures';
 
 /** Resolves once an audio or video element is actually playing. */
-const plays = (page: Page, selector: string) => expect.poll(
-  () => page.locator(selector).last().evaluate((media: HTMLMediaElement) => media.currentTime),
-).toBeGreaterThan(0.3);
+const plays = (page: Page, selector: string) =>
+  expect
+    .poll(() =>
+      page
+        .locator(selector)
+        .last()
+        .evaluate((media: HTMLMediaElement) => media.currentTime),
+    )
+    .toBeGreaterThan(0.3);
 
 test('a voice answer is recorded, stopped and played', async ({ gallery, page }) => {
   await gallery.open('voice');
@@ -17,14 +23,20 @@ test('a voice answer is recorded, stopped and played', async ({ gallery, page })
   await expect(panel).toBeHidden();
 
   // The clip's audio element is not in the DOM, so intercept `play` to reach it.
-  const sound = page.evaluate(() => new Promise<number>((resolve) => {
-    const play = HTMLMediaElement.prototype.play;
-    HTMLMediaElement.prototype.play = function playAndTell() {
-      this.addEventListener('ended', () => resolve(this.duration));
-      return play.call(this);
-    };
-  }));
-  await page.getByRole('button', { name: /^播放语音 [23]"$/ }).first().click();
+  const sound = page.evaluate(
+    () =>
+      new Promise<number>((resolve) => {
+        const play = HTMLMediaElement.prototype.play;
+        HTMLMediaElement.prototype.play = function playAndTell() {
+          this.addEventListener('ended', () => resolve(this.duration));
+          return play.call(this);
+        };
+      }),
+  );
+  await page
+    .getByRole('button', { name: /^播放语音 [23]"$/ })
+    .first()
+    .click();
   await expect(page.getByRole('button', { name: /^停止语音/ })).toHaveCount(1);
   expect(await sound).toBeGreaterThan(1.5);
   await expect(page.getByRole('button', { name: /^停止语音/ })).toHaveCount(0);
@@ -86,7 +98,9 @@ test('the back key closes a photo, and a signature is cropped to its strokes', a
   await expect(page.getByText('请先签名')).toBeVisible();
   await drag(page, sheet.locator('canvas'), 100, 50);
   await sheet.getByRole('button', { name: '提交' }).click();
-  const size = await page.locator('.result').evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);
+  const size = await page
+    .locator('.result')
+    .evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);
   expect(size[0]).toBeGreaterThan(60);
   expect(size[0]).toBeLessThan(120);
   expect(size[1]).toBeLessThan(80);
@@ -97,9 +111,14 @@ test('pinching zooms the drawing board without drawing on it', async ({ gallery,
   await page.getByRole('button', { name: '手写答案' }).click();
   const surface = page.locator('canvas');
   await untilStill(surface);
-  const finger = (pointerId: number, type: string, x: number, y: number) => surface.dispatchEvent(`pointer${type}`, {
-    pointerId, isPrimary: pointerId === 1, buttons: Number(type !== 'up'), clientX: x, clientY: y,
-  });
+  const finger = (pointerId: number, type: string, x: number, y: number) =>
+    surface.dispatchEvent(`pointer${type}`, {
+      pointerId,
+      isPrimary: pointerId === 1,
+      buttons: Number(type !== 'up'),
+      clientX: x,
+      clientY: y,
+    });
   await finger(1, 'down', 100, 600);
   await finger(1, 'move', 110, 610);
   await finger(2, 'down', 210, 610);
@@ -112,13 +131,18 @@ test('pinching zooms the drawing board without drawing on it', async ({ gallery,
   await page.mouse.move(240, 390, { steps: 8 });
   await page.mouse.up();
   await page.getByRole('button', { name: '确定' }).click();
-  const size = await page.locator('.result').evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);
+  const size = await page
+    .locator('.result')
+    .evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]);
   expect(size[0]).toBeGreaterThan(55);
   expect(size[0]).toBeLessThan(75);
   expect(size[1]).toBeLessThan(55);
 });
 
-test('marks on a photo are saved where they were drawn, although the keyboard closes and the phone is turned', async ({ gallery, page }) => {
+test('marks on a photo are saved where they were drawn, although the keyboard closes and the phone is turned', async ({
+  gallery,
+  page,
+}) => {
   await gallery.open('drawing');
   await resize(page, 390, 400);
   await page.getByRole('button', { name: '批注图片' }).click();
@@ -131,7 +155,10 @@ test('marks on a photo are saved where they were drawn, although the keyboard cl
     const { x, y } = await photo.evaluate((image: HTMLImageElement, part) => {
       const { left, top, width, height } = image.getBoundingClientRect();
       const fit = Math.min(width / image.naturalWidth, height / image.naturalHeight);
-      return { x: left + width / 2 + (part - 0.5) * image.naturalWidth * fit, y: top + height / 2 + (part - 0.5) * image.naturalHeight * fit };
+      return {
+        x: left + width / 2 + (part - 0.5) * image.naturalWidth * fit,
+        y: top + height / 2 + (part - 0.5) * image.naturalHeight * fit,
+      };
     }, share);
     await page.mouse.click(x, y);
   }

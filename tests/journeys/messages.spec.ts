@@ -13,7 +13,8 @@ async function onPhone(page: Page) {
     bridge.services!.push('LocalNotificationPlugin');
     bridge.exec = (success, failure, service, action, args) => {
       if (service !== 'LocalNotificationPlugin') return exec(success, failure, service, action, args);
-      if (action === 'onClick') window.addEventListener('tapNotification', () => success((window as any).notification.data));
+      if (action === 'onClick')
+        window.addEventListener('tapNotification', () => success((window as any).notification.data));
       if (action === 'schedule') Object.assign(window, { notification: args[0] });
     };
   });
@@ -22,7 +23,9 @@ async function onPhone(page: Page) {
 /** Pushes a notification and taps it, then opens the system message that links to the homework of 陈诗涵, who is not the selected child. */
 async function openHomeworkMessage(app: App, page: Page) {
   await expect(async () => {
-    await app.push({ content: { mtype: 1, content: { typeName: '作业提醒', message: '<p>陈诗涵有新的数学作业</p>' } } });
+    await app.push({
+      content: { mtype: 1, content: { typeName: '作业提醒', message: '<p>陈诗涵有新的数学作业</p>' } },
+    });
     expect(await page.evaluate(() => (window as any).notification?.text)).toBe('陈诗涵有新的数学作业');
   }).toPass();
   await page.evaluate(() => window.dispatchEvent(new Event('tapNotification')));
@@ -75,7 +78,10 @@ test('an open form keeps its child after a message about another child was opene
   await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('陈宇航');
 });
 
-test('a parent sends a tutor a voice message and a photo, and can resend a failed one after a restart', async ({ app, page }) => {
+test('a parent sends a tutor a voice message and a photo, and can resend a failed one after a restart', async ({
+  app,
+  page,
+}) => {
   test.slow();
   await onPhone(page);
   await app.open('/main/tutor');
@@ -114,9 +120,16 @@ test('a message is sent whole while the keyboard is still composing its last wor
   await page.getByRole('button', { name: /周雅琴/ }).click();
   const field = page.getByRole('textbox', { name: '消息' });
   const keyboard = await context.newCDPSession(page);
-  for (const [typed, composed] of [['答案是', 'B'], ['', 'OK']] as const) {
+  for (const [typed, composed] of [
+    ['答案是', 'B'],
+    ['', 'OK'],
+  ] as const) {
     await field.fill(typed);
-    await keyboard.send('Input.imeSetComposition', { text: composed, selectionStart: composed.length, selectionEnd: composed.length });
+    await keyboard.send('Input.imeSetComposition', {
+      text: composed,
+      selectionStart: composed.length,
+      selectionEnd: composed.length,
+    });
     // Safari's Enter that only ends a composition must not send.
     await field.dispatchEvent('keydown', { key: 'Enter', keyCode: 229 });
     await expect(field).toHaveValue(typed + composed);

@@ -38,7 +38,9 @@ test('a parent buys a course for one of the children with a prepaid card', async
 });
 
 test('a parent pays for the membership through the payment app', async ({ app, page }) => {
-  await putIntoPhone(page, `{
+  await putIntoPhone(
+    page,
+    `{
     'PaymentPlugin.pay': async (order) => {
       if (!window.hasTurnedBack) {
         window.hasTurnedBack = true;
@@ -46,7 +48,8 @@ test('a parent pays for the membership through the payment app', async ({ app, p
       }
       await fetch('/academy/index.php?r=pay/notifyCourse&' + order);
     },
-  }`);
+  }`,
+  );
   await app.open('/main/buyAdd365');
   const confirm = page.getByRole('button', { name: '确认支付' });
   await confirm.click();

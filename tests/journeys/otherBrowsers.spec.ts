@@ -52,7 +52,11 @@ for (const { name, isInstalled, open } of browsers) {
       const tab = await open();
       await use(new User(tab));
       try {
-        if (testInfo.status !== 'passed') await testInfo.attach(name, { body: Buffer.from(await tab.screenshot(), 'base64'), contentType: 'image/png' });
+        if (testInfo.status !== 'passed')
+          await testInfo.attach(name, {
+            body: Buffer.from(await tab.screenshot(), 'base64'),
+            contentType: 'image/png',
+          });
       } finally {
         await tab.close();
       }
@@ -103,7 +107,11 @@ for (const { name, isInstalled, open } of browsers) {
     });
 
     test('a pupil signs in to Pluvo, Dremo and svapp, and sees each home', async ({ app, user }) => {
-      for (const [subApp, account, text] of [['pluvo', 'shenjiahe', /6\/11章/], ['dremo', 'chenyuhang', /1\/7章/], ['svapp', 'chenyuhang', /全等三角形的判定/]] as const) {
+      for (const [subApp, account, text] of [
+        ['pluvo', 'shenjiahe', /6\/11章/],
+        ['dremo', 'chenyuhang', /1\/7章/],
+        ['svapp', 'chenyuhang', /全等三角形的判定/],
+      ] as const) {
         await signInToSubApp(user, app, subApp, account);
         await user.sees(text);
       }

@@ -24,7 +24,15 @@ async function stop(child: ChildProcess) {
 }
 
 export async function openOldChromium(): Promise<Tab> {
-  const flags = ['--headless', '--disable-gpu', '--disable-software-rasterizer', '--no-sandbox', '--no-zygote', '--disable-dev-shm-usage', '--remote-debugging-pipe'];
+  const flags = [
+    '--headless',
+    '--disable-gpu',
+    '--disable-software-rasterizer',
+    '--no-sandbox',
+    '--no-zygote',
+    '--disable-dev-shm-usage',
+    '--remote-debugging-pipe',
+  ];
   const browser = spawn(oldChromiumPath, flags, { stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'] });
   const [input, output] = browser.stdio.slice(3) as [Writable, Readable];
   const pending: ((reply: any) => void)[] = [];
@@ -46,10 +54,15 @@ export async function openOldChromium(): Promise<Tab> {
 
   const { targetId } = await send('Target.createTarget', { url: 'about:blank' });
   const { sessionId } = await send('Target.attachToTarget', { targetId, flatten: true });
-  await send('Emulation.setDeviceMetricsOverride', { width: 390, height: 844, deviceScaleFactor: 1, mobile: true }, sessionId);
+  await send(
+    'Emulation.setDeviceMetricsOverride',
+    { width: 390, height: 844, deviceScaleFactor: 1, mobile: true },
+    sessionId,
+  );
   return {
     open: (url) => send('Page.navigate', { url }, sessionId),
-    evaluate: async (expression) => (await send('Runtime.evaluate', { expression, awaitPromise: true, returnByValue: true }, sessionId)).result.value,
+    evaluate: async (expression) =>
+      (await send('Runtime.evaluate', { expression, awaitPromise: true, returnByValue: true }, sessionId)).result.value,
     screenshot: async () => (await send('Page.captureScreenshot', {}, sessionId)).data,
     close: () => stop(browser),
   };
@@ -65,11 +78,16 @@ async function freePort() {
 
 export async function openWebKit(): Promise<Tab> {
   // WebKit has no headless mode, so it gets a virtual screen. Xvfb prints the number of the free display that it took.
-  const screen = spawn('Xvfb', ['-displayfd', '1', '-screen', '0', '1280x1024x24'], { stdio: ['ignore', 'pipe', 'ignore'] });
+  const screen = spawn('Xvfb', ['-displayfd', '1', '-screen', '0', '1280x1024x24'], {
+    stdio: ['ignore', 'pipe', 'ignore'],
+  });
   const display = String(await once(screen.stdout, 'data')).trim();
   const port = await freePort();
   const home = mkdtempSync(join(tmpdir(), 'webkit-'));
-  const driver = spawn('WebKitWebDriver', [`--port=${port}`], { stdio: 'ignore', env: { PATH: process.env.PATH, HOME: home, DISPLAY: `:${display}` } });
+  const driver = spawn('WebKitWebDriver', [`--port=${port}`], {
+    stdio: 'ignore',
+    env: { PATH: process.env.PATH, HOME: home, DISPLAY: `:${display}` },
+  });
 
   async function send(method: string, path: string, body?: object) {
     const response = await fetch(`http://127.0.0.1:${port}/${path}`, { method, body: JSON.stringify(body) });

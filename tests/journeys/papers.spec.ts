@@ -3,7 +3,10 @@ import { expect, test } from './app';
 
 test.use({ signedInAs: 'nobody' });
 
-test('a pupil answers a paper across a reload, scores the written answers and reads the report', async ({ app, page }) => {
+test('a pupil answers a paper across a reload, scores the written answers and reads the report', async ({
+  app,
+  page,
+}) => {
   test.slow();
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   /** The question on screen. Its neighbours are rendered too, but inert. */
@@ -12,7 +15,10 @@ test('a pupil answers a paper across a reload, scores the written answers and re
   await signInPupil(page, 'shenjiahe');
   await button('测评').click();
   await page.getByRole('tab', { name: '模拟卷' }).click();
-  await page.getByRole('button', { name: /浙江省名校联盟/ }).first().click();
+  await page
+    .getByRole('button', { name: /浙江省名校联盟/ })
+    .first()
+    .click();
 
   await expect(page.getByRole('heading', { name: '1 / 5' })).toBeVisible();
   await page.getByRole('button', { name: /^A/ }).first().click();

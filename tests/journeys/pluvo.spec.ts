@@ -39,7 +39,7 @@ test('a rejected session shows an error, and the parent can retry', async ({ app
   await expect(subAppIn(page).getByRole('button', { name: '首页' })).toBeVisible();
 });
 
-test('the parent can close Pluvo when the child\'s session has expired', async ({ app, page }) => {
+test("the parent can close Pluvo when the child's session has expired", async ({ app, page }) => {
   await app.open('/main/home');
   await showSenior(page);
   await app.disturb({ route: 'selvo/user/login', reply: { status: 401 } });
@@ -65,7 +65,9 @@ test.describe('standalone', () => {
     await app.openSubApp('pluvo');
     await signInPupil(page);
     await expect(page).toHaveURL(/main\/home/);
-    await page.evaluate(() => { location.hash = '#/main/buyIntroduce'; });
+    await page.evaluate(() => {
+      location.hash = '#/main/buyIntroduce';
+    });
     await expect(page.getByRole('heading', { name: '授课名师' })).toBeVisible();
     const buy = page.getByRole('button', { name: '购买课程', exact: true }).last();
     await buy.click();
@@ -81,7 +83,9 @@ test.describe('standalone', () => {
     await page.getByLabel('密码', { exact: true }).fill('888888');
     await page.getByRole('button', { name: '确定购买' }).click();
     await expect(page).toHaveURL(/main\/home/);
-    await page.evaluate(() => { location.hash = '#/main/buyIntroduce'; });
+    await page.evaluate(() => {
+      location.hash = '#/main/buyIntroduce';
+    });
     await expect(page.getByRole('heading', { name: '授课名师' })).toBeVisible();
     await expect(buy).toBeHidden();
   });

@@ -11,15 +11,28 @@ async function practise(app: App, page: Page, module: number, exercises: number[
   await signInPupil(page, 'shenjiahe');
   const [, ssk] = /"ssk":"([^"]+)"/.exec(await (await signedIn).text())!;
   await page.waitForURL(/main\/home/);
-  const begun = await page.request.get(`${app.origin}/course/index.php?r=selvo/task/study&scheduleID=1001&typeID=1&ssk=${ssk}&callback=`);
+  const begun = await page.request.get(
+    `${app.origin}/course/index.php?r=selvo/task/study&scheduleID=1001&typeID=1&ssk=${ssk}&callback=`,
+  );
   const aeid = Number(/"aeid":(\d+)/.exec(await begun.text())![1]);
-  const data = JSON.stringify({ examID: aeid, aeid, tagID: 10011, type: 4, situation: exercises.map((eid) => ({ eid })) });
-  await page.goto(`${page.url().split('#')[0]}#/main/exercises?${new URLSearchParams({ data, index: '0', module: String(module) })}`);
+  const data = JSON.stringify({
+    examID: aeid,
+    aeid,
+    tagID: 10011,
+    type: 4,
+    situation: exercises.map((eid) => ({ eid })),
+  });
+  await page.goto(
+    `${page.url().split('#')[0]}#/main/exercises?${new URLSearchParams({ data, index: '0', module: String(module) })}`,
+  );
 }
 
 const onScreen = (page: Page) => page.locator('.page:not([inert])');
 
-test('a pupil answers with single taps, answers again after the server rejects an answer, and reaches the report', async ({ app, page }) => {
+test('a pupil answers with single taps, answers again after the server rejects an answer, and reaches the report', async ({
+  app,
+  page,
+}) => {
   await practise(app, page, 129, [2101, 2102]);
   await expect(page.getByRole('heading', { name: '诊断练习（1/2）' })).toBeVisible();
   await app.disturb({ route: 'rvsapi/totalReview/post', times: 1, delay: 1500, reply: { status: 1, msg: '系统繁忙' } });

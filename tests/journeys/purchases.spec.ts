@@ -8,13 +8,17 @@ import { putIntoPhone } from './phone';
  * Fakes a phone whose payment app pays and then runs the JavaScript in `outcome`. A
  * sub-app opens in the same browser tab, replacing the main app.
  */
-const payingPhone = (page: Page, outcome = '') => putIntoPhone(page, `{
+const payingPhone = (page: Page, outcome = '') =>
+  putIntoPhone(
+    page,
+    `{
   'SecondWebViewPlugin.show': (url) => location.assign(url),
   'PaymentPlugin.pay': async (order) => {
     await fetch('/academy/index.php?r=pay/notifyCourse&' + order);
     ${outcome}
   },
-}`);
+}`,
+  );
 
 const ordersOf = async (app: App) => {
   await app.open('/main/mineOrder');
@@ -35,11 +39,17 @@ async function openOrder(app: App) {
 }
 
 async function secondPhone(browser: Browser, app: App) {
-  const context = await browser.newContext({ storageState: await app.page.context().storageState({ indexedDB: true }) });
+  const context = await browser.newContext({
+    storageState: await app.page.context().storageState({ indexedDB: true }),
+  });
   return new App(await context.newPage(), app.origin);
 }
 
-test('when two phones have an order for the same course open, only the first can pay', async ({ app, page, browser }) => {
+test('when two phones have an order for the same course open, only the first can pay', async ({
+  app,
+  page,
+  browser,
+}) => {
   test.slow();
   const other = await secondPhone(browser, app);
   await payingPhone(page);

@@ -1,7 +1,7 @@
 import { expect, test } from './app';
 import { putIntoPhone } from './phone';
 
-test('a parent opens an exam\'s analysis and prints the wrong questions', async ({ app, page }) => {
+test("a parent opens an exam's analysis and prints the wrong questions", async ({ app, page }) => {
   // Rendering the PDF is slow on a busy machine.
   test.slow();
   await putIntoPhone(page, "{ 'SharePlugin.share': (_text, _title, file) => { window.sharedFile = file; } }");
@@ -15,7 +15,9 @@ test('a parent opens an exam\'s analysis and prints the wrong questions', async 
   await page.getByRole('button', { name: '打印复习本' }).click();
   await expect(page.locator('canvas').first()).toBeVisible({ timeout: 40_000 });
   await page.getByRole('button', { name: '打印', exact: true }).click();
-  await page.waitForFunction(() => /陈宇航八年级数学期中试卷复习本\d{8}\.pdf$/.test((window as { sharedFile?: string }).sharedFile ?? ''));
+  await page.waitForFunction(() =>
+    /陈宇航八年级数学期中试卷复习本\d{8}\.pdf$/.test((window as { sharedFile?: string }).sharedFile ?? ''),
+  );
   await page.getByRole('button', { name: '返回' }).last().click();
   await expect(page.getByRole('button', { name: '打印错题' })).toBeVisible();
 });
@@ -39,7 +41,10 @@ test('a parent switches a learning report between subjects faster than they load
   await expect(page.getByText('暂无数据')).toBeVisible();
 });
 
-test('a parent goes from a unit of the review course to a section report, for one child and then for another', async ({ app, page }) => {
+test('a parent goes from a unit of the review course to a section report, for one child and then for another', async ({
+  app,
+  page,
+}) => {
   const openSection = async (unit: RegExp, section: RegExp) => {
     await app.open('/main/thematicUnit?scheduleID=100&typeID=0');
     await page.getByRole('button', { name: unit }).last().click();

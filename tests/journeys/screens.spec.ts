@@ -17,7 +17,8 @@ test.describe('a tablet', () => {
     await page.getByRole('button', { name: '第1题 未答' }).click();
     const stem = page.getByText('用乘法公式计算').first();
     const write = page.getByRole('button', { name: '文字' }).first();
-    const isBeside = async () => (await write.boundingBox())!.x > 300 && (await stem.boundingBox())!.y + 40 > (await write.boundingBox())!.y;
+    const isBeside = async () =>
+      (await write.boundingBox())!.x > 300 && (await stem.boundingBox())!.y + 40 > (await write.boundingBox())!.y;
     await expect(write).toBeVisible();
     expect(await isBeside()).toBe(false);
     await page.setViewportSize({ width: 1280, height: 800 });

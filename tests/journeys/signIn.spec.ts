@@ -23,7 +23,10 @@ test('a rejected password requires a captcha, and the next start needs no sign-i
   await expect(page).toHaveURL(/main\/home/);
 });
 
-test('signing in works with one tap even if the device session expired while the screen was open', async ({ app, page }) => {
+test('signing in works with one tap even if the device session expired while the screen was open', async ({
+  app,
+  page,
+}) => {
   await app.disturb({ route: 'parents/user/signin', times: 1, reply: { status: 401 } });
   await app.signIn();
   await expect(page).toHaveURL(/main\/home/);
@@ -57,7 +60,7 @@ test('a parent signs in by SMS code, and must wait before requesting another', a
   await expect(page).toHaveURL(/main\/home/);
 });
 
-test('a crafted link cannot bind a stranger\'s WeChat account to the parent\'s', async ({ app, page }) => {
+test("a crafted link cannot bind a stranger's WeChat account to the parent's", async ({ app, page }) => {
   const stranger = { unionid: 'stranger', openid: 'o', nickname: '学校通知', headimgurl: '' };
   await app.open(`/single/phoneLogin?type=3&wxInfo=${encodeURIComponent(JSON.stringify(stranger))}`);
   const bindings: string[] = [];
@@ -103,7 +106,10 @@ test('a new parent signs in with WeChat, binds a phone number and sets a passwor
   await expect(page).toHaveURL(/main\/home/);
 });
 
-test('a new parent registers by SMS code and sets a password on signing out; a forgotten password is reset by e-mail code', async ({ app, page }) => {
+test('a new parent registers by SMS code and sets a password on signing out; a forgotten password is reset by e-mail code', async ({
+  app,
+  page,
+}) => {
   test.slow();
   const phone = '13900139001';
   const sendCode = page.getByRole('button', { name: '获取验证码' });

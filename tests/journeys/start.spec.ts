@@ -49,7 +49,10 @@ test('HTML is shown as plain text until the sanitiser has loaded, then formatted
   await expect(text.locator('p').first()).toBeVisible();
 });
 
-test('an app left open during a new release offers to reload, and reopens on the same screen', async ({ app, page }) => {
+test('an app left open during a new release offers to reload, and reopens on the same screen', async ({
+  app,
+  page,
+}) => {
   await app.open('/main/notice');
   await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
   await page.route('**/NoticeScreen-*', (route) => route.fulfill({ status: 404 }));
@@ -81,7 +84,7 @@ test('a sub-app that fails to load returns to the main app, and opens at the nex
   await expect(page.frameLocator('iframe').getByRole('navigation')).toBeVisible();
 });
 
-test('the browser\'s back and forward buttons move through the app\'s screens', async ({ app, page }) => {
+test("the browser's back and forward buttons move through the app's screens", async ({ app, page }) => {
   await app.open('/main/home');
   await expect(page.getByText('陈宇航').first()).toBeVisible();
   await app.open('/main/notice');
@@ -93,7 +96,10 @@ test('the browser\'s back and forward buttons move through the app\'s screens', 
   await expect(page.getByRole('heading', { name: '家校通知' })).toBeVisible();
 });
 
-test('after navigating by typed URL, the browser\'s back button first closes the open question', async ({ app, page }) => {
+test("after navigating by typed URL, the browser's back button first closes the open question", async ({
+  app,
+  page,
+}) => {
   await app.open('/main/home');
   await expect(page.getByText('陈宇航').first()).toBeVisible();
   await app.open('/main/stuHomeworkAnswer/exam?examID=5075&itemid=5075');
@@ -129,7 +135,10 @@ test.describe('on a first start', () => {
     await expect(dialog).toBeHidden();
   });
 
-  test('a parent can sign in although the storage is full, and can leave the page after signing out', async ({ app, page }) => {
+  test('a parent can sign in although the storage is full, and can leave the page after signing out', async ({
+    app,
+    page,
+  }) => {
     await page.addInitScript(() => {
       Storage.prototype.setItem = () => {
         throw new DOMException('full', 'QuotaExceededError');
@@ -154,11 +163,17 @@ test.describe('with nobody signed in', () => {
   test.use({ signedInAs: 'nobody' });
 
   test('a browser that is too old for the scripts shows what to do, after 20 seconds', async ({ app, page }) => {
-    await page.route('**/js/appStarter.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'unknown syntax' }));
+    await page.route('**/js/appStarter.js', (route) =>
+      route.fulfill({ contentType: 'text/javascript', body: 'unknown syntax' }),
+    );
     await app.open();
     const hint = page.getByText('一直打不开？请检查网络，或更新手机系统和浏览器后再试');
     await expect(hint).toBeHidden();
-    await page.evaluate(() => document.getAnimations().forEach((animation) => { animation.currentTime = 20_000; }));
+    await page.evaluate(() =>
+      document.getAnimations().forEach((animation) => {
+        animation.currentTime = 20_000;
+      }),
+    );
     await expect(hint).toBeVisible();
   });
 

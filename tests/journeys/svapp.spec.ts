@@ -15,7 +15,7 @@ async function tapThrough(svapp: FrameLocator, stage: string, options: (string |
   }
 }
 
-test('a pupil goes through a knowledge point\'s diagnosis, treatment and final check', async ({ app, page }) => {
+test("a pupil goes through a knowledge point's diagnosis, treatment and final check", async ({ app, page }) => {
   await app.open('/main/selvo');
   await page.getByRole('button', { name: /考点查补/ }).click();
   const svapp = subAppIn(page);
@@ -57,7 +57,10 @@ test.describe('standalone', () => {
     await signInPupil(page, 'chenzimo');
     await page.waitForURL(/tabs/);
     await page.goto(`${page.url().split('#')[0]}#/point`);
-    const treatment = page.getByRole('article').filter({ hasText: '长方形的面积' }).getByRole('button', { name: /对症治疗/ });
+    const treatment = page
+      .getByRole('article')
+      .filter({ hasText: '长方形的面积' })
+      .getByRole('button', { name: /对症治疗/ });
     await treatment.click();
     await page.getByRole('button', { name: '课程卡激活课程' }).click();
     await page.getByPlaceholder('请输入课程卡卡号').fill('MV20260001');
@@ -67,7 +70,10 @@ test.describe('standalone', () => {
     await expect(page.getByRole('heading', { name: '对症治疗', exact: true })).toBeVisible();
   });
 
-  test('a pupil practises the knowledge points of two sections, and views the results of a finished chapter', async ({ app, page }) => {
+  test('a pupil practises the knowledge points of two sections, and views the results of a finished chapter', async ({
+    app,
+    page,
+  }) => {
     await app.openSubApp('svapp');
     await page.getByRole('button', { name: '登录' }).click();
     await signInPupil(page, 'chenyuhang');
@@ -87,7 +93,10 @@ test.describe('standalone', () => {
     await page.goto(`${page.url().split('#')[0]}#/studyGrade`);
     await page.getByRole('article').filter({ hasText: '已完成' }).getByRole('button').click();
     await page.getByRole('button', { name: '考点强化' }).click();
-    await page.getByRole('button', { name: /得分率/ }).first().click();
+    await page
+      .getByRole('button', { name: /得分率/ })
+      .first()
+      .click();
     await page.getByRole('button', { name: '答题详情' }).click();
     await expect(page.getByText('点击题号查看解析')).toBeVisible();
   });

@@ -49,7 +49,11 @@ test('a teacher plans a lesson and assigns homework, which the parent and the pu
   await button(page, /月\d+日星期.作业/).click();
   await expect(button(page, /第十一章 三角形 练习题/)).toBeVisible();
 
-  await page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('zor:')).forEach((key) => localStorage.removeItem(key)));
+  await page.evaluate(() =>
+    Object.keys(localStorage)
+      .filter((key) => key.startsWith('zor:'))
+      .forEach((key) => localStorage.removeItem(key)),
+  );
   await app.openSubApp('zor');
   await signInPupil(page, 'chenyuhang');
   await button(page, '作业').click();
@@ -69,7 +73,11 @@ async function prepareHomework(page: Page, account: string) {
   await page.getByRole('button', { name: /^确定/ }).click();
 }
 
-test('homework that did not reach the server is sent on retry, even if a colleague has assigned one with the same name', async ({ app, page, browser }) => {
+test('homework that did not reach the server is sent on retry, even if a colleague has assigned one with the same name', async ({
+  app,
+  page,
+  browser,
+}) => {
   test.slow();
   const colleague = await browser.newPage();
   await colleague.goto(`${app.origin}/module/zor/www/`);
@@ -92,17 +100,24 @@ test('homework that did not reach the server is sent on retry, even if a colleag
   await colleague.close();
 });
 
-test('homework that was edited after a lost reply is sent a second time only if the teacher confirms', async ({ app, page }) => {
+test('homework that was edited after a lost reply is sent a second time only if the teacher confirms', async ({
+  app,
+  page,
+}) => {
   test.slow();
   await app.openSubApp('zor');
   // Delay the textbooks, so that 添加 is tapped before there is a chapter.
   await app.disturb({ route: 'dsapi/user/getTextbookContent', delay: 2000 });
   await prepareHomework(page, 'lizhiqiang');
-  await page.route(/homework(\/|%2F)assign/, async (route) => {
-    await route.fetch();
-    await app.disturb({ route: 'teachingV3/homework/list', httpStatus: 500, times: 1 });
-    await route.abort();
-  }, { times: 1 });
+  await page.route(
+    /homework(\/|%2F)assign/,
+    async (route) => {
+      await route.fetch();
+      await app.disturb({ route: 'teachingV3/homework/list', httpStatus: 500, times: 1 });
+      await route.abort();
+    },
+    { times: 1 },
+  );
   await button(page, '发布').click();
   await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();
 
@@ -119,9 +134,13 @@ test('homework that was edited after a lost reply is sent a second time only if 
 });
 
 test('a downloaded textbook is read without a network', async ({ app, page }) => {
-  await putIntoPhone(page, `{
+  await putIntoPhone(
+    page,
+    `{
     'FilePlugin.createDirectory': (path) => ({ name: '', isDirectory: true, nativeURL: path, localURL: '/files/figures/lesson.svg?' + path }),
-  }`, { packageType: 0 });
+  }`,
+    { packageType: 0 },
+  );
   // Open the sign-in directly, to skip the installed app's welcome screen.
   await page.goto(`${app.origin}/module/zor/www/#/single/login`);
   await signInPupil(page, 'lizhiqiang');
@@ -131,7 +150,8 @@ test('a downloaded textbook is read without a network', async ({ app, page }) =>
   await button(page, '下载').click();
   await expect(page.getByText('下载完成')).toBeVisible();
   await button(page, '返回').click();
-  for (const route of ['dsapi/system/getTextbookPage', 'dsapi/user/getTextbookContent']) await app.disturb({ route, httpStatus: 503 });
+  for (const route of ['dsapi/system/getTextbookPage', 'dsapi/user/getTextbookContent'])
+    await app.disturb({ route, httpStatus: 503 });
   await button(page, '电子课本').click();
   await expect(page.getByRole('img', { name: '第1页' })).toHaveAttribute('src', /ETextbook.*\/1$/);
   await button(page, '下一章').click();

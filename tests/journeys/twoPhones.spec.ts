@@ -9,7 +9,11 @@ const tap = (page: Page, name: string) => page.getByRole('button', { name, exact
 
 async function choose(page: Page, question: number, letter: string) {
   await button(page, new RegExp(`^第${question}题`)).click();
-  await page.locator('.page:not([inert])').getByRole('button', { name: new RegExp(`^${letter}`) }).first().click();
+  await page
+    .locator('.page:not([inert])')
+    .getByRole('button', { name: new RegExp(`^${letter}`) })
+    .first()
+    .click();
   await page.waitForTimeout(600);
   await button(page, '返回').click();
 }
@@ -33,9 +37,17 @@ test('a class test that was handed in on another phone opens its result', async 
   await tablet.close();
 });
 
-test('a task that was handed in on another phone is not overwritten without asking', async ({ app, page, browser, storageOf }) => {
+test('a task that was handed in on another phone is not overwritten without asking', async ({
+  app,
+  page,
+  browser,
+  storageOf,
+}) => {
   const tablet = await browser.newPage({ storageState: await storageOf('13800138000') });
-  for (const [one, text] of [[page, '妈妈写的'], [tablet, '孩子写的']] as const) {
+  for (const [one, text] of [
+    [page, '妈妈写的'],
+    [tablet, '孩子写的'],
+  ] as const) {
     await one.goto(`${app.origin}/#/main/homeworkDetail?assignmentId=503`);
     await button(one, '点击作答').click();
     await one.getByRole('textbox').fill(text);
@@ -51,7 +63,12 @@ test('a task that was handed in on another phone is not overwritten without aski
 test.describe('a pupil', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('answers one homework on two phones, and chooses which answer to keep in a conflict', async ({ app, page, browser, storageOf }) => {
+  test('answers one homework on two phones, and chooses which answer to keep in a conflict', async ({
+    app,
+    page,
+    browser,
+    storageOf,
+  }) => {
     test.slow();
     const tablet = await browser.newPage({ storageState: await storageOf('nobody') });
     for (const one of [page, tablet]) {

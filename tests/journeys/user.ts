@@ -7,7 +7,11 @@ import type { Tab } from './otherBrowsers';
  */
 function reachable(selector: string, name = /^/) {
   const element = [...document.querySelectorAll<HTMLElement>(selector)].find((candidate) => {
-    if (candidate.closest('[inert], :disabled') || !name.test((candidate.getAttribute('aria-label') ?? candidate.innerText).trim())) return false;
+    if (
+      candidate.closest('[inert], :disabled') ||
+      !name.test((candidate.getAttribute('aria-label') ?? candidate.innerText).trim())
+    )
+      return false;
     candidate.scrollIntoView({ block: 'nearest' });
     const { x, y, width, height } = candidate.getBoundingClientRect();
     return candidate.contains(document.elementFromPoint(x + width / 2, y + height / 2));
@@ -30,7 +34,9 @@ export class User {
   }
 
   fill(selector: string, value: string) {
-    return this.retry(`Object.assign((${reachable})(${JSON.stringify(selector)}), ${JSON.stringify({ value })}).dispatchEvent(new Event('input'))`);
+    return this.retry(
+      `Object.assign((${reachable})(${JSON.stringify(selector)}), ${JSON.stringify({ value })}).dispatchEvent(new Event('input'))`,
+    );
   }
 
   async signIn(account: string) {
@@ -40,7 +46,9 @@ export class User {
   }
 
   sees(text: RegExp) {
-    return expect.poll(() => this.tab.evaluate('document.body.innerText'), { intervals: [100], timeout: 20_000 }).toMatch(text);
+    return expect
+      .poll(() => this.tab.evaluate('document.body.innerText'), { intervals: [100], timeout: 20_000 })
+      .toMatch(text);
   }
 
   private retry(expression: string) {

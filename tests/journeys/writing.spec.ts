@@ -28,7 +28,11 @@ async function savePlan(page: Page) {
   await inDialog(page, '确定').click();
 }
 
-test('a lesson plan\'s draft survives a reload, and does not overwrite changes made on another device', async ({ app, page, browser }) => {
+test("a lesson plan's draft survives a reload, and does not overwrite changes made on another device", async ({
+  app,
+  page,
+  browser,
+}) => {
   test.slow();
   await app.openSubApp('zor');
   await signInPupil(page, 'lizhiqiang');
@@ -90,7 +94,11 @@ test('a blackboard page that is edited again sends its pictures unchanged', asyn
   expect(new URLSearchParams((await saved).postData()!).get('data[blackboard][0][text]')).toContain(picture);
 });
 
-test('a notice\'s draft survives a reload and reaches parents exactly as it was typed', async ({ app, page, browser }) => {
+test("a notice's draft survives a reload and reaches parents exactly as it was typed", async ({
+  app,
+  page,
+  browser,
+}) => {
   test.slow();
   const phone = await browser.newPage();
   await phone.goto(`${app.origin}/module/zor/www/`);
@@ -99,7 +107,10 @@ test('a notice\'s draft survives a reload and reaches parents exactly as it was 
   await button(phone, /^通知/).click();
   await button(phone, '发通知').click();
   // Deleting the last character leaves a blank or a line break at the end, which must stay.
-  for (const [label, start, end] of [['标题', '复习不等式 4', '5'], ['正文', '若 a<b，c>0，则 ac<bc。\n带', '请带圆规。']] as const) {
+  for (const [label, start, end] of [
+    ['标题', '复习不等式 4', '5'],
+    ['正文', '若 a<b，c>0，则 ac<bc。\n带', '请带圆规。'],
+  ] as const) {
     const field = phone.getByLabel(label);
     await field.fill(start);
     await field.press('Backspace');
@@ -110,7 +121,10 @@ test('a notice\'s draft survives a reload and reaches parents exactly as it was 
   await inDialog(phone, '继续').click();
   await phone.getByRole('button', { name: /通知对象/ }).click();
   await phone.getByRole('checkbox', { name: '八年级（3）班' }).click();
-  await phone.getByRole('dialog').getByRole('button', { name: /确定|完成/ }).click();
+  await phone
+    .getByRole('dialog')
+    .getByRole('button', { name: /确定|完成/ })
+    .click();
   await button(phone, '完成').click();
   await expect(button(phone, /复习不等式/)).toBeVisible();
 

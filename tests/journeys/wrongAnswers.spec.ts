@@ -3,7 +3,10 @@ import { expect, test } from './app';
 
 test.use({ signedInAs: 'nobody' });
 
-test('a pupil records why an answer was wrong, opens the next one, and returns to the list in one step', async ({ app, page }) => {
+test('a pupil records why an answer was wrong, opens the next one, and returns to the list in one step', async ({
+  app,
+  page,
+}) => {
   await app.openSubApp('dremo');
   await signInPupil(page, 'chenyuhang');
   await page.waitForURL(/main\/home/);
@@ -42,14 +45,20 @@ test('a pupil practises exercises similar to a wrong question', async ({ app, pa
   await expect(page.getByRole('heading', { name: '类似题（2/3）' })).toBeVisible();
 });
 
-test('a pupil opens a knowledge point\'s practice report, views an answer in it, and starts a new practice', async ({ app, page }) => {
+test("a pupil opens a knowledge point's practice report, views an answer in it, and starts a new practice", async ({
+  app,
+  page,
+}) => {
   await app.openSubApp('dremo');
   await signInPupil(page, 'chenyuhang');
   await page.waitForURL(/main\/home/);
   await page.goto(`${page.url().split('#')[0]}#/main/checkPoint`);
   await page.getByRole('button', { name: /^三角形/ }).click();
   await page.getByRole('button', { name: /三角形的边概念理解/ }).click();
-  await page.getByRole('button', { name: /\d月\d+日/ }).first().click();
+  await page
+    .getByRole('button', { name: /\d月\d+日/ })
+    .first()
+    .click();
   await page.getByRole('button', { name: '第5题 错误' }).click();
   await expect(page.getByRole('heading', { name: '考点强化（5/5）' })).toBeVisible();
   await page.goBack();

@@ -18,7 +18,9 @@ test('a parent prints a booklet of wrong questions', async ({ app, page }) => {
   await expect(page.locator('canvas').first()).toBeVisible({ timeout: 40_000 });
 
   await page.getByRole('button', { name: '打印', exact: true }).click();
-  await page.waitForFunction(() => /陈宇航数学练习本\d{8}\.pdf$/.test((window as { sharedFile?: string }).sharedFile ?? ''));
+  await page.waitForFunction(() =>
+    /陈宇航数学练习本\d{8}\.pdf$/.test((window as { sharedFile?: string }).sharedFile ?? ''),
+  );
   await page.getByRole('button', { name: '返回' }).last().click();
   await expect(page.getByRole('button', { name: '打印错题本（2题）' })).toBeVisible();
 });

@@ -23,13 +23,19 @@ test('a parent opens zor for a child, and back returns to the main app', async (
   await expect(page).toHaveURL(/main\/home/);
 });
 
-test('a weak point in a report opens a locked lesson; the membership unlocks the lesson and its quiz', async ({ app, page }) => {
+test('a weak point in a report opens a locked lesson; the membership unlocks the lesson and its quiz', async ({
+  app,
+  page,
+}) => {
   // Slow, because both the main app and zor have to start.
   test.slow();
-  await putIntoPhone(page, `{
+  await putIntoPhone(
+    page,
+    `{
     'SecondWebViewPlugin.show': (address) => { window.openedApp = address; },
     'PaymentPlugin.pay': (order) => fetch('/academy/index.php?r=pay/notifyCourse&' + order),
-  }`);
+  }`,
+  );
   await app.open('/main/home');
   await page.getByRole('button', { name: '切换孩子' }).click();
   await page.getByRole('dialog', { name: '选择孩子' }).getByRole('button', { name: '陈诗涵' }).click();
@@ -69,16 +75,23 @@ test.describe('standalone', () => {
       await signInPupil(page, account);
       await expect(page.getByText(name, { exact: true })).toBeVisible();
       await page.getByRole('button', { name: own }).click();
-      await expect(page.getByText(own === '我的微课' ? /共被收藏/ : own === '我的收藏' ? '向左滑动' : '陈诗涵')).toBeVisible();
+      await expect(
+        page.getByText(own === '我的微课' ? /共被收藏/ : own === '我的收藏' ? '向左滑动' : '陈诗涵'),
+      ).toBeVisible();
     });
   }
 
-  test('a parent reaches the homework of children whose names differ between the two platforms', async ({ app, page }) => {
+  test('a parent reaches the homework of children whose names differ between the two platforms', async ({
+    app,
+    page,
+  }) => {
     await page.route(/system\/getRelevance/, async (route) => {
       const response = await route.fetch();
       // Change the children's names and remove their school stages, so that zor has to
       // ask the academy platform to match them to its accounts.
-      const body = (await response.text()).replace(/"name":"陈/g, '"name":"小').replace(/"schoolTypeID":\d/g, '"schoolTypeID":null');
+      const body = (await response.text())
+        .replace(/"name":"陈/g, '"name":"小')
+        .replace(/"schoolTypeID":\d/g, '"schoolTypeID":null');
       await route.fulfill({ response, body });
     });
     await app.openSubApp('zor');
@@ -89,7 +102,10 @@ test.describe('standalone', () => {
     await expect(page.getByRole('button', { name: /牛顿第二定律练习/ })).toBeVisible();
   });
 
-  test('a parent who registers without a child gets a new child account, despite a lost reply', async ({ app, page }) => {
+  test('a parent who registers without a child gets a new child account, despite a lost reply', async ({
+    app,
+    page,
+  }) => {
     await app.openSubApp('zor');
     await page.getByRole('button', { name: '注册新账号' }).click();
     await page.getByRole('textbox', { name: '手机/邮箱' }).fill('13911112222');
@@ -173,7 +189,10 @@ test.describe('a pupil', () => {
   test.use({ signedInAs: 'nobody' });
 
   test('pays to renew the membership', async ({ app, page }) => {
-    await putIntoPhone(page, `{ 'PaymentPlugin.pay': (order) => fetch('/academy/index.php?r=pay/notifyCourse&' + order) }`);
+    await putIntoPhone(
+      page,
+      `{ 'PaymentPlugin.pay': (order) => fetch('/academy/index.php?r=pay/notifyCourse&' + order) }`,
+    );
     await page.goto(`${app.origin}/module/zor/www/#/single/login`);
     await signInPupil(page, 'chenyuhang');
     await expect(page).toHaveURL(/main\/home/);
@@ -185,14 +204,18 @@ test.describe('a pupil', () => {
     await expect(page.getByText('365VIP服务').filter({ visible: true })).toHaveCount(1);
   });
 
-  test('pays for help with questions only once, although the payment\'s result is unknown', async ({ app, page }) => {
-    await putIntoPhone(page, `{
+  test("pays for help with questions only once, although the payment's result is unknown", async ({ app, page }) => {
+    await putIntoPhone(
+      page,
+      `{
       'PaymentPlugin.payTrade': async ({ tradeNo }) => {
         window.payments = (window.payments ?? 0) + 1;
         await fetch('/academy/index.php?r=pay/notifyHelp&tradeNo=' + tradeNo);
         throw { resultStatus: 8000 };
       },
-    }`, { packageType: 0 });
+    }`,
+      { packageType: 0 },
+    );
     await page.goto(`${app.origin}/module/zor/www/#/single/login`);
     await signInPupil(page, 'chenyuhang');
     await expect(page).toHaveURL(/main\/home/);
@@ -226,7 +249,7 @@ test.describe('a pupil', () => {
     await expect(page.getByRole('heading', { name: '分数乘法：概念讲解' })).toBeVisible();
   });
 
-  test('takes a lesson\'s quiz, reviews an answer, and returns to the lesson', async ({ app, page }) => {
+  test("takes a lesson's quiz, reviews an answer, and returns to the lesson", async ({ app, page }) => {
     await app.openSubApp('zor');
     await signInPupil(page, 'chenyuhang');
     await page.getByRole('button', { name: /八年级上册 数学/ }).click();
@@ -285,7 +308,10 @@ test.describe('inside Dremo', () => {
     const zor = subAppIn(page);
     await zor.getByRole('tab', { name: '按知识点' }).click();
     await zor.getByRole('button', { name: '数学' }).click();
-    await zor.getByRole('button', { name: /概念讲解/ }).first().click();
+    await zor
+      .getByRole('button', { name: /概念讲解/ })
+      .first()
+      .click();
     await expect(zor.getByRole('radio', { name: '高中' })).toBeChecked();
   });
 });

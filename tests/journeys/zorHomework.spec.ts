@@ -8,7 +8,12 @@ test.use({ signedInAs: 'nobody' });
 const screen = (page: Page) => page.locator('main:not([inert])');
 const button = (page: Page, name: string | RegExp) => screen(page).getByRole('button', { name });
 
-test('a pupil hands in homework only once although the reply is lost, and the parent reads it', async ({ app, page, browser, storageOf }) => {
+test('a pupil hands in homework only once although the reply is lost, and the parent reads it', async ({
+  app,
+  page,
+  browser,
+  storageOf,
+}) => {
   test.slow();
   await app.openSubApp('zor');
   await signInPupil(page, 'chenshihan');

@@ -1,14 +1,21 @@
 import { signInPupil } from '../../scripts/signIn';
 import { expect, test } from './app';
 
-test('a teacher writes to two groups of parents, and a retry sends only the rejected message', async ({ app, page, browser }) => {
+test('a teacher writes to two groups of parents, and a retry sends only the rejected message', async ({
+  app,
+  page,
+  browser,
+}) => {
   test.slow();
   const phone = await browser.newPage();
   await phone.goto(`${app.origin}/module/zor/www/`);
   await signInPupil(phone, 'lizhiqiang');
   await phone.getByRole('button', { name: '家校表现' }).click();
   await phone.getByRole('button', { name: '去评价' }).click();
-  for (const [index, name, text] of [[0, '陈宇航', /你聪明好学/], [1, '郑雨桐', /这段时间你的进步/]] as const) {
+  for (const [index, name, text] of [
+    [0, '陈宇航', /你聪明好学/],
+    [1, '郑雨桐', /这段时间你的进步/],
+  ] as const) {
     const group = phone.getByRole('region', { name: `第${index + 1}组` });
     await group.getByRole('button', { name: '填写评语' }).click();
     await phone.getByRole('button', { name: /^表现较好、成绩较好/ }).click();

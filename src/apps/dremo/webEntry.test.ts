@@ -4,9 +4,11 @@ import { useNavigation } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { enterMain } from './webEntry';
 
-it('redirects users of the messaging app to the platform\'s sign-in, only once', () => {
+it("redirects users of the messaging app to the platform's sign-in, only once", () => {
   const go = fakeNavigation();
-  Object.assign(useNavigation(), { router: { currentRoute: { value: { name: 'main.studentReport', query: { title: '报告' } } } } });
+  Object.assign(useNavigation(), {
+    router: { currentRoute: { value: { name: 'main.studentReport', query: { title: '报告' } } } },
+  });
   const replace = vi.spyOn(location, 'replace').mockImplementation(() => {});
   const agent = vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   enterMain();

@@ -10,10 +10,13 @@ import { clearAddress } from './partners/addressSession';
 import { marevo } from './profile';
 
 // In WeChat's browser (`terminalType` 2), always start with the WeChat sign-in.
-if (!appConf.isTest && appConf.terminalType === 2 && !location.hash.includes('wxLogin')) history.replaceState(null, '', '#/wxLogin');
+if (!appConf.isTest && appConf.terminalType === 2 && !location.hash.includes('wxLogin'))
+  history.replaceState(null, '', '#/wxLogin');
 clearAddress();
 void nameReferer();
-void startApp(marevo, AppFrame).then(() => runStartDuties({
-  askConsent: showConfirm,
-  checkUpdate: async (uid) => (await import('@/device/update')).systemFactory.autoCheckUpdate(uid),
-}));
+void startApp(marevo, AppFrame).then(() =>
+  runStartDuties({
+    askConsent: showConfirm,
+    checkUpdate: async (uid) => (await import('@/device/update')).systemFactory.autoCheckUpdate(uid),
+  }),
+);

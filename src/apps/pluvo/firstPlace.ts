@@ -6,6 +6,8 @@ const senior = 3;
 
 /** Returns the first screen after sign-in. Pupils below senior high school are told that there is no course for them yet. */
 export const firstPlace = (account: Partial<AccountInfo>): Link =>
-  (account.utype === Role.pupil && account.schoolTypeID && account.schoolTypeID !== senior ? link('single.unComplete') : placeByProfile(account));
+  account.utype === Role.pupil && account.schoolTypeID && account.schoolTypeID !== senior
+    ? link('single.unComplete')
+    : placeByProfile(account);
 
 export const afterRegistration = (): Link => link('single.regS');

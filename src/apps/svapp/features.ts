@@ -34,7 +34,13 @@ export const features = [
   signIn({ place: firstPlace, withoutCodes: true, missing: { account: '请输入账号', password: '请输入密码' } }),
   atPaths(passwordReset(ownReset), { 'single.forgetPwd': '/findPWOne', 'single.resetPwd': '/changePW' }),
   atPaths(
-    registration({ invitedTitle: '注册Querlo·赢', password: passwordRule, wrongAccount: '请输入正确的邮箱或手机号', registered: tellFreeDays, typesCode: true }),
+    registration({
+      invitedTitle: '注册Querlo·赢',
+      password: passwordRule,
+      wrongAccount: '请输入正确的邮箱或手机号',
+      registered: tellFreeDays,
+      typesCode: true,
+    }),
     { 'single.reg': '/register', 'single.reg1': '/setPassword' },
   ),
   welcome,

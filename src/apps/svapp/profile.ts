@@ -6,7 +6,8 @@ import { features } from './features';
 import { hosts } from './hosts';
 
 /** Maps short screen names to states, for example `home` to `main.home`. Our other apps use the short names to open svapp's screens. */
-const bareNames = (states: string[]) => Object.fromEntries(states.map((state) => [state.split('.').at(-1), state as StateName]));
+const bareNames = (states: string[]) =>
+  Object.fromEntries(states.map((state) => [state.split('.').at(-1), state as StateName]));
 
 export const svapp: AppProfile = {
   ...pupilApp,

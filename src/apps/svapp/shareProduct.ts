@@ -4,7 +4,13 @@ import { useUser } from '@/core/session';
 import { shareFactory } from '@/device/outside';
 
 const practices = {
-  1: '学情评估测试', 2: '基础巩固测试', 3: '考点强化测试', 5: '综合测试', 99: '章节测试', 100: '考点查补测试', 101: '大考复习测试',
+  1: '学情评估测试',
+  2: '基础巩固测试',
+  3: '考点强化测试',
+  5: '综合测试',
+  99: '章节测试',
+  100: '考点查补测试',
+  101: '大考复习测试',
 };
 export type SharedPractice = keyof typeof practices;
 

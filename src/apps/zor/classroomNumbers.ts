@@ -1,12 +1,29 @@
 import { runMode } from '@/core/config/runMode';
-import { listOf, maybeId, maybeNumber, requestSV, RequestFailure, sameId, shape, showFailure, text, type Clean, type ReplyEnvelope } from '@/core/requests';
+import {
+  listOf,
+  maybeId,
+  maybeNumber,
+  requestSV,
+  RequestFailure,
+  sameId,
+  shape,
+  showFailure,
+  text,
+  type Clean,
+  type ReplyEnvelope,
+} from '@/core/requests';
 import { classroomAccount, readAccount, Role, useUser, type AccountInfo, type ChildRecord } from '@/core/session';
 
-export const schoolChildren = listOf(shape({
-  id: maybeId, account: text, name: text,
-  /** `userYear` is the year in which the child entered the school stage `schoolTypeID`. Both are needed to load the child's exams. */
-  userYear: maybeNumber, schoolTypeID: maybeNumber,
-}));
+export const schoolChildren = listOf(
+  shape({
+    id: maybeId,
+    account: text,
+    name: text,
+    /** `userYear` is the year in which the child entered the school stage `schoolTypeID`. Both are needed to load the child's exams. */
+    userYear: maybeNumber,
+    schoolTypeID: maybeNumber,
+  }),
+);
 type SchoolChild = Clean<typeof schoolChildren>[number];
 
 /**
@@ -22,7 +39,11 @@ const isSame: ((child: ChildRecord, listed: SchoolChild) => boolean)[] = [
 /** Asks the academy for the child's classroom account. If that fails, returns the one known from an earlier sign-in. */
 async function classroomAccountOf(child: ChildRecord) {
   // Skip the request if the child has no session, because it would then be sent with the parent's session.
-  const reply = child.ssk && await requestSV.jsonp('user/GetBvUserInfoBySSK', { _host: 'PARENTS_HOST', ssk: child.ssk }, { timeout: 5000 }).catch(() => undefined);
+  const reply =
+    child.ssk &&
+    (await requestSV
+      .jsonp('user/GetBvUserInfoBySSK', { _host: 'PARENTS_HOST', ssk: child.ssk }, { timeout: 5000 })
+      .catch(() => undefined));
   return reply ? classroomAccount(reply.data) : remembered(child).bvinfo;
 }
 
@@ -40,12 +61,22 @@ async function recognise(children: ChildRecord[], schoolList: SchoolChild[]) {
     left.delete(one);
   };
   for (const matches of isSame) {
-    for (const child of unpaired()) keep(child, [...left].find((one) => matches(child, one)));
+    for (const child of unpaired())
+      keep(
+        child,
+        [...left].find((one) => matches(child, one)),
+      );
   }
   if (!left.size) return matched;
 
-  const accounts = new Map(await Promise.all(unpaired().map(async (child) => [child, await classroomAccountOf(child)] as const)));
-  for (const [child, account] of accounts) keep(child, [...left].find(({ id }) => sameId(id, account?.uid)));
+  const accounts = new Map(
+    await Promise.all(unpaired().map(async (child) => [child, await classroomAccountOf(child)] as const)),
+  );
+  for (const [child, account] of accounts)
+    keep(
+      child,
+      [...left].find(({ id }) => sameId(id, account?.uid)),
+    );
 
   // Pair by elimination if exactly one child and one school entry are left. Children for whom the academy returned an account don't count.
   const unknown = unpaired().filter((child) => !accounts.get(child));
@@ -53,8 +84,13 @@ async function recognise(children: ChildRecord[], schoolList: SchoolChild[]) {
   return matched;
 }
 
-const withClassroom = (child: ChildRecord, { id: uid, userYear, schoolTypeID }: Partial<SchoolChild> = {}): ChildRecord =>
-  (uid === undefined ? child : { ...child, bvinfo: { ...child.bvinfo, uid, userYear, schoolTypeID } as ChildRecord['bvinfo'] });
+const withClassroom = (
+  child: ChildRecord,
+  { id: uid, userYear, schoolTypeID }: Partial<SchoolChild> = {},
+): ChildRecord =>
+  uid === undefined
+    ? child
+    : { ...child, bvinfo: { ...child.bvinfo, uid, userYear, schoolTypeID } as ChildRecord['bvinfo'] };
 
 /** Returns the child with the classroom data stored at an earlier sign-in. Used as a fallback if the server returns none. */
 function remembered(child: ChildRecord) {
@@ -63,11 +99,17 @@ function remembered(child: ChildRecord) {
 }
 
 /** Returns a parent's children with their classroom ids added, loaded from the school's server. */
-export async function numbered({ utype, bvssk, children }: Pick<AccountInfo, 'utype' | 'bvssk' | 'children'>): Promise<ChildRecord[]> {
+export async function numbered({
+  utype,
+  bvssk,
+  children,
+}: Pick<AccountInfo, 'utype' | 'bvssk' | 'children'>): Promise<ChildRecord[]> {
   const isAsked = utype === Role.parent && bvssk && runMode() !== 'inside' && children.length;
   if (!isAsked) return children;
   try {
-    const schoolList = schoolChildren((await requestSV.jsonp('system/getRelevance', { _host: 'BV_HOST', ssk: bvssk })).data);
+    const schoolList = schoolChildren(
+      (await requestSV.jsonp('system/getRelevance', { _host: 'BV_HOST', ssk: bvssk })).data,
+    );
     if (!schoolList.length) return children.map(remembered);
     const matched = await recognise(children, schoolList);
     return children.map((child) => withClassroom(child, matched.get(child)));

@@ -45,7 +45,11 @@ import { textbook } from './textbook/feature';
 export const features = [
   entrance,
   signIn({
-    heading: '使用Orvane账号登录', accountLabel: '邮箱/手机号/用户名', keepsAccount: true, withoutCodes: true, place: firstPlace,
+    heading: '使用Orvane账号登录',
+    accountLabel: '邮箱/手机号/用户名',
+    keepsAccount: true,
+    withoutCodes: true,
+    place: firstPlace,
     missing: { account: '请输入账号', password: '请输入密码' },
   }),
   passwordReset({ ...usualReset, host: 'T_HOST', sending: { tellsSending: true } }),
@@ -67,8 +71,13 @@ export const features = [
   forTeachers(taughtLessons),
   quiz,
   microLessons({
-    open: openLesson, authorRoute: 'resource/MyWeike', extras: () => import('./lessons/LessonExtras.vue'), playsAtOnce: true, takesPraiseBack: true,
-    authorNote: '上传', historyTitle: '学习记录',
+    open: openLesson,
+    authorRoute: 'resource/MyWeike',
+    extras: () => import('./lessons/LessonExtras.vue'),
+    playsAtOnce: true,
+    takesPraiseBack: true,
+    authorNote: '上传',
+    historyTitle: '学习记录',
   }),
   service,
   orders({ types: '18', host: 'SHOP_HOST', isForTime: true }),

@@ -16,11 +16,11 @@ const whose = () => (isParent() ? childOfParent : ownPupil);
 function withClassroom(record: ChildRecord | undefined): ChildRecord | undefined {
   if (!record) return undefined;
   const { bvssk: ssk, id } = useUser().info!;
-  const uid = isParent() ? record.bvinfo?.uid : id ?? record.uid;
+  const uid = isParent() ? record.bvinfo?.uid : (id ?? record.uid);
   const isThere = ssk && uid && runMode() !== 'inside';
   const userYear = record.bvinfo?.userYear ?? record.userYear;
   const bvinfo = isThere
-    ? classroomAccount({ ...record.bvinfo, uid, userYear, ssk, host: appConf.domain }) as ClassroomAccount
+    ? (classroomAccount({ ...record.bvinfo, uid, userYear, ssk, host: appConf.domain }) as ClassroomAccount)
     : undefined;
   return { ...record, bvinfo };
 }

@@ -13,7 +13,12 @@ const liveClass = { type: 600, content: { mtype: 614, content: { teachingID: 9 }
 const signIn = (utype: number) => useUser().loginEnd({ data: { uid: 3, id: 30, utype, bvssk: 'classroom' } });
 
 let device: FakeDevice;
-const notices = () => callsOf(device, 'NoticePlugin.showNotification').map(([title, text, data]) => [title, text, JSON.parse(data as string)]);
+const notices = () =>
+  callsOf(device, 'NoticePlugin.showNotification').map(([title, text, data]) => [
+    title,
+    text,
+    JSON.parse(data as string),
+  ]);
 
 beforeEach(() => {
   device = fakeDevice({ 'NoticePlugin.showNotification': () => 1 });
@@ -31,7 +36,11 @@ it.each([
   expect(counted).toHaveBeenCalledOnce();
 });
 
-it.each([[1, ['老师已经开始上课']], [2, []], [3, []]])('shows the start of a live class to pupils only: account type %i', (utype, tips) => {
+it.each([
+  [1, ['老师已经开始上课']],
+  [2, []],
+  [3, []],
+])('shows the start of a live class to pupils only: account type %i', (utype, tips) => {
   signIn(utype);
   push.receive!(liveClass);
   push.receive!({ type: 600 });

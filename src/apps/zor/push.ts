@@ -12,18 +12,33 @@ const homework = 301;
 const lesson = 308;
 const liveClass = { type: 600, mtype: 614 };
 
-const inner = shape({ description: text, assignmentID: maybeId, title: text, text, weikeID: maybeId, assignmentItemID: maybeId });
+const inner = shape({
+  description: text,
+  assignmentID: maybeId,
+  title: text,
+  text,
+  weikeID: maybeId,
+  assignmentItemID: maybeId,
+});
 const pushMessage = shape({ type: maybeNumber, content: shape({ mtype: maybeNumber, content: inner }) });
 
 function receive(message: unknown) {
-  const { type, content: { mtype, content } } = pushMessage(message);
-  if (type === liveClass.type && mtype === liveClass.mtype && roleOf() === Role.pupil) usePrompt().showTip('老师已经开始上课');
+  const {
+    type,
+    content: { mtype, content },
+  } = pushMessage(message);
+  if (type === liveClass.type && mtype === liveClass.mtype && roleOf() === Role.pupil)
+    usePrompt().showTip('老师已经开始上课');
   if (mtype !== homework && mtype !== lesson) return;
   emit('message.systemNotice');
-  noticePlugin.showNotification({
-    ...(mtype === homework ? { title: '推送提醒', content: content.description } : { title: content.title, content: content.text }),
-    data: { mtype, content },
-  }).catch(() => {}); // Browsers have no native notifications.
+  noticePlugin
+    .showNotification({
+      ...(mtype === homework
+        ? { title: '推送提醒', content: content.description }
+        : { title: content.title, content: content.text }),
+      data: { mtype, content },
+    })
+    .catch(() => {}); // Browsers have no native notifications.
 }
 
 function notificationLink(mtype: number, told: unknown) {

@@ -15,6 +15,8 @@ const onlyFor = <F extends Feature>(roles: Role[], feature: F, shared: (keyof F[
 });
 
 /** Restricts a feature to pupils and parents. */
-export const forFamilies = <F extends Feature>(feature: F, shared?: (keyof F['states'])[]) => onlyFor([Role.pupil, Role.parent], feature, shared);
+export const forFamilies = <F extends Feature>(feature: F, shared?: (keyof F['states'])[]) =>
+  onlyFor([Role.pupil, Role.parent], feature, shared);
 
-export const forTeachers = <F extends Feature>(feature: F, shared?: (keyof F['states'])[]) => onlyFor([Role.teacher], feature, shared);
+export const forTeachers = <F extends Feature>(feature: F, shared?: (keyof F['states'])[]) =>
+  onlyFor([Role.teacher], feature, shared);

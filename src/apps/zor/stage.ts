@@ -8,7 +8,11 @@ import { pupil } from '@/kits/pupil';
  */
 const chosen = ref<{ stage: number; uid?: ID }>();
 
-export const stages = [{ id: 1, name: '小学' }, { id: 2, name: '初中' }, { id: 3, name: '高中' }];
+export const stages = [
+  { id: 1, name: '小学' },
+  { id: 2, name: '初中' },
+  { id: 3, name: '高中' },
+];
 
 /** The school stage whose textbooks and lessons are shown: the pupil's own until another one is chosen. */
 export const schoolStage = computed({

@@ -7,14 +7,19 @@ import { fakeDevice } from '../../../tests/fakeDevice';
 import { pupil } from './pupil';
 
 const upload = vi.fn((_request: object) => ({ response: '{"status":"ok","msg":"https://upload.test/1.jpg"}' }));
-const signing = vi.fn(async (_address: string) => Response.json({ status: 0, signedUrl: 'https://store.test/key?signature=1' }));
+const signing = vi.fn(async (_address: string) =>
+  Response.json({ status: 0, signedUrl: 'https://store.test/key?signature=1' }),
+);
 
 it.each([
   ['the upload server', {}, 'https://upload.test/index.php?r=file/upload'],
-  ['the partner\'s storage for a partner account', { outsideHost: 147 }, 'https://store.test/key?signature=1'],
-])('uploads a pupil\'s photo to %s, not to the classroom server', async (_where, account, url) => {
+  ["the partner's storage for a partner account", { outsideHost: 147 }, 'https://store.test/key?signature=1'],
+])("uploads a pupil's photo to %s, not to the classroom server", async (_where, account, url) => {
   setAppProfile({ ...useAppProfile(), pupil, uploadsAsAccount: true });
-  Object.assign(appConf, { UPLOAD_HOST: 'https://upload.test/index.php?r=file/upload', signingHost: 'https://signing.test' });
+  Object.assign(appConf, {
+    UPLOAD_HOST: 'https://upload.test/index.php?r=file/upload',
+    signingHost: 'https://signing.test',
+  });
   vi.stubGlobal('fetch', signing);
   fakeDevice({ 'FileTransferPlugin.upload': upload }).files.set('file:///p/1.jpg', '…');
   useUser().loginEnd({ ssk: 'own', data: { id: 51, utype: 1, bvssk: 'school', ...account } });

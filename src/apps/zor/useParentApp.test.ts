@@ -3,14 +3,14 @@ import { expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 
-it('downloads the parents\' app, cancels on a tap, downloads again and opens the installer', async () => {
+it("downloads the parents' app, cancels on a tap, downloads again and opens the installer", async () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   Object.assign(appConf, { packageHosts: ['https://shop.test'], dataDirectory: 'Marevo' });
   let end = () => {};
   const device = fakeDevice({
     'FileOpenerPlugin.open': () => {},
     'FileTransferPlugin.abort': () => end(),
-    async* 'FileTransferPlugin.download'() {
+    async *'FileTransferPlugin.download'() {
       yield { lengthComputable: true, loaded: 426, total: 1000 };
       await new Promise<void>((_, reject) => {
         end = () => reject(new Error());

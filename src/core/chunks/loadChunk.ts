@@ -18,21 +18,23 @@ async function fetchFile(href: string) {
 }
 
 /** Adds a style sheet and resolves once it has loaded, so that its component never appears unstyled. */
-const addStyle = (href: string) => new Promise<void>((resolve, reject) => {
-  const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', crossOrigin: '', href });
-  link.onload = () => resolve();
-  link.onerror = () => {
-    link.remove();
-    reject(new Error(`No style sheet at ${href}`));
-  };
-  document.head.append(link);
-});
+const addStyle = (href: string) =>
+  new Promise<void>((resolve, reject) => {
+    const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', crossOrigin: '', href });
+    link.onload = () => resolve();
+    link.onerror = () => {
+      link.remove();
+      reject(new Error(`No style sheet at ${href}`));
+    };
+    document.head.append(link);
+  });
 
 /**
  * Loads a script or style sheet. If a style sheet fails, fetches it to find out why, because a
  * `<link>` reports no reason. If the fetch works, adds the style sheet again.
  */
-const bring = (href: string) => (isStyle(href) ? addStyle(href).catch(() => fetchFile(href).then(() => addStyle(href))) : fetchFile(href));
+const bring = (href: string) =>
+  isStyle(href) ? addStyle(href).catch(() => fetchFile(href).then(() => addStyle(href))) : fetchFile(href);
 
 const loads = new Map<string, Promise<void>>();
 
@@ -54,7 +56,11 @@ function load(href: string) {
  * The reason is that many browsers never retry a failed `import()` until the page
  * is reloaded, whereas a failed download can be retried.
  */
-export async function loadChunk<Part>(importPart: () => Promise<Part>, files: string[] = [], importer = document.baseURI): Promise<Part> {
+export async function loadChunk<Part>(
+  importPart: () => Promise<Part>,
+  files: string[] = [],
+  importer = document.baseURI,
+): Promise<Part> {
   try {
     // Prefetch only over HTTP: files on the phone can't fail on the network, and `fetch` may not be allowed for them.
     if (/^https?:/.test(importer)) await Promise.all(files.map((file) => load(new URL(file, importer).href)));

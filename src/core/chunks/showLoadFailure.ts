@@ -14,7 +14,10 @@ export function offerNewRelease() {
     if (isAsking || !((event as CustomEvent).detail instanceof ChunkGone)) return;
     isAsking = true;
     const wantsReload = await usePrompt().confirm({
-      title: '应用已更新', body: '重新打开后即可继续使用，未保存的内容会丢失。', ok: '重新打开', cancel: '稍后',
+      title: '应用已更新',
+      body: '重新打开后即可继续使用，未保存的内容会丢失。',
+      ok: '重新打开',
+      cancel: '稍后',
     });
     isAsking = false;
     if (wantsReload) location.reload();

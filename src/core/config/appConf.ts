@@ -107,14 +107,20 @@ export const appConf = reactive({ ...window.appConf }) as Settings & HostTable;
 /** Returns a platform's base URL without trailing slashes, so that routes can be appended. Logs an error if the setting is not a URL. */
 function platformAddress(name: 'domain' | 'domain_sv') {
   const address = appConf[name]?.replace(/\/+$/, '');
-  if (!/^https?:\/\/[^/]/.test(address ?? '')) console.error(`js/conf.js: "${name}" has to be an address such as https://school.example.com, not ${JSON.stringify(address)}`);
+  if (!/^https?:\/\/[^/]/.test(address ?? ''))
+    console.error(
+      `js/conf.js: "${name}" has to be an address such as https://school.example.com, not ${JSON.stringify(address)}`,
+    );
   return address;
 }
 
 /** Rebuilds the host URLs (such as `BV_HOST`) in `appConf`. Call it after `domain` or `domain_sv` has changed. */
 export function configHost() {
   Object.assign(appConf, { domain: platformAddress('domain'), domain_sv: platformAddress('domain_sv') });
-  Object.assign(appConf, buildHostTable(useAppProfile().hosts, { classroom: appConf.domain, academy: appConf.domain_sv }));
+  Object.assign(
+    appConf,
+    buildHostTable(useAppProfile().hosts, { classroom: appConf.domain, academy: appConf.domain_sv }),
+  );
 }
 
 /** Switches the app to other servers. */

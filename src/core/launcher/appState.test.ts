@@ -14,7 +14,11 @@ const handOff = () => {
 
 beforeEach(() => {
   sessions.ssk = 'parent';
-  appConf.subAppHosts = { course: ['course', 'course test'], academy: ['academy', 'academy test'], teaching: ['teaching', 'teaching test'] };
+  appConf.subAppHosts = {
+    course: ['course', 'course test'],
+    academy: ['academy', 'academy test'],
+    teaching: ['teaching', 'teaching test'],
+  };
 });
 
 it('hands a sub-app its session, its server and the screen to open', () => {
@@ -34,11 +38,17 @@ it('hands a sub-app its session, its server and the screen to open', () => {
 
 it('opens a sub-app from another sub-app by its sibling path, without a parent session', () => {
   setAppProfile({ ...useAppProfile(), name: 'dremo' });
-  const base = Object.assign(document.createElement('base'), { href: 'https://app.test/v2/module/dremo/www/index.html' });
+  const base = Object.assign(document.createElement('base'), {
+    href: 'https://app.test/v2/module/dremo/www/index.html',
+  });
   document.head.append(base);
   useAppState().goZor('tab.main', { ssk: 'pupil' });
   base.remove();
-  expect(handOff()).toMatchObject({ page: 'https://app.test/v2/module/zor/www/index.html', ssk: 'pupil', data: { hostType: 1, hostSsk: '' } });
+  expect(handOff()).toMatchObject({
+    page: 'https://app.test/v2/module/zor/www/index.html',
+    ssk: 'pupil',
+    data: { hostType: 1, hostSsk: '' },
+  });
 });
 
 it('passes serverType only to Dremo', () => {
@@ -49,7 +59,11 @@ it('passes serverType only to Dremo', () => {
     const { serverType, svHost } = handOff().data!;
     return [serverType, svHost];
   });
-  expect(told).toEqual([[1, 'course test'], [undefined, 'teaching test'], [undefined, 'academy test']]);
+  expect(told).toEqual([
+    [1, 'course test'],
+    [undefined, 'teaching test'],
+    [undefined, 'academy test'],
+  ]);
 });
 
 it('reads launch data whether or not it is percent-encoded', () => {

@@ -59,7 +59,8 @@ export const useAppState = defineStore('appState', () => {
     },
   });
 
-  const opener = (app: SubApp) => (state: string, params: Record<string, unknown> & { ssk?: string }) => open(app, state, params);
+  const opener = (app: SubApp) => (state: string, params: Record<string, unknown> & { ssk?: string }) =>
+    open(app, state, params);
 
   return {
     frameUrl,

@@ -3,11 +3,15 @@ import { isMainApp, type SubApp } from '../profile';
 
 /** Each sub-app's server, given as a key of the setting `subAppHosts`. */
 export const serversOf: Record<SubApp, 'course' | 'academy' | 'teaching'> = {
-  pluvo: 'course', dremo: 'course', svapp: 'academy', zor: 'teaching',
+  pluvo: 'course',
+  dremo: 'course',
+  svapp: 'academy',
+  zor: 'teaching',
 };
 
 /** Returns a sub-app's folder. It is always below the main app's folder, also when another sub-app opens it. */
-export const subAppFolder = (app: SubApp) => `${isMainApp() ? '' : new URL('../../../', document.baseURI).href}module/${app}/www/`;
+export const subAppFolder = (app: SubApp) =>
+  `${isMainApp() ? '' : new URL('../../../', document.baseURI).href}module/${app}/www/`;
 
 /**
  * Returns the storage key prefix for a sub-app that runs inside another of our apps.

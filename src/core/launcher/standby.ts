@@ -5,18 +5,19 @@ import { useAppProfile, type SubApp } from '../profile';
 const quietFor = 1000;
 
 /** Resolves once the network is idle: no resource has finished loading for `quietFor` milliseconds. */
-export const lineIdle = () => new Promise<void>((resolve) => {
-  const end = () => {
-    observer.disconnect();
-    resolve();
-  };
-  let timer = setTimeout(end, quietFor);
-  const observer = new PerformanceObserver(() => {
-    clearTimeout(timer);
-    timer = setTimeout(end, quietFor);
+export const lineIdle = () =>
+  new Promise<void>((resolve) => {
+    const end = () => {
+      observer.disconnect();
+      resolve();
+    };
+    let timer = setTimeout(end, quietFor);
+    const observer = new PerformanceObserver(() => {
+      clearTimeout(timer);
+      timer = setTimeout(end, quietFor);
+    });
+    observer.observe({ type: 'resource' });
   });
-  observer.observe({ type: 'resource' });
-});
 
 /** Sub-apps likely to be opened next, which `SubAppFrame` preloads. At most two, because more take too much memory. */
 export const nextSubApps = ref<SubApp[]>([]);
@@ -52,7 +53,7 @@ export const vPreloadApp: ObjectDirective<Element, SubApp | undefined> = {
   updated(element, binding, ...nodes) {
     if (binding.value === binding.oldValue) return;
     unwatch(element);
-    vPreloadApp.mounted!(element, binding, ...nodes as [never, never]);
+    vPreloadApp.mounted!(element, binding, ...(nodes as [never, never]));
   },
   unmounted: unwatch,
 };

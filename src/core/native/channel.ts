@@ -55,14 +55,25 @@ export interface Progress {
 }
 
 /** Calls a native action that reports progress before it returns its result. */
-export function callNativeWithProgress<T = unknown>(service: string, action: string, args: unknown[], onProgress: (progress: Progress) => void = () => {}) {
+export function callNativeWithProgress<T = unknown>(
+  service: string,
+  action: string,
+  args: unknown[],
+  onProgress: (progress: Progress) => void = () => {},
+) {
   return new Promise<T>((resolve, reject) => {
     if (!hasNative(service)) return reject(new Error(`${service} is not on this device`));
-    subscribeNative(service, action, args, (result) => {
-      const isReport = typeof result === 'object' && result !== null && 'lengthComputable' in result;
-      if (isReport) onProgress(result as Progress);
-      else resolve(result as T);
-    }, reject);
+    subscribeNative(
+      service,
+      action,
+      args,
+      (result) => {
+        const isReport = typeof result === 'object' && result !== null && 'lengthComputable' in result;
+        if (isReport) onProgress(result as Progress);
+        else resolve(result as T);
+      },
+      reject,
+    );
   });
 }
 

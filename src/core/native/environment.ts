@@ -8,6 +8,6 @@ export const isWeiXin = () => agent().includes('MicroMessenger');
 /** True in Crosswalk, an alternative embedded web view engine. */
 export const isCrosswalk = () => agent().includes('Crosswalk');
 export const isTablet = () =>
-  /iPad|PlayBook/.test(agent())
-  || (/Android/.test(agent()) && !/Mobile/.test(agent()))
-  || (/Firefox/.test(agent()) && /Tablet/.test(agent()));
+  /iPad|PlayBook/.test(agent()) ||
+  (/Android/.test(agent()) && !/Mobile/.test(agent())) ||
+  (/Firefox/.test(agent()) && /Tablet/.test(agent()));

@@ -12,7 +12,8 @@ export const hideSplash = () => sendToNative('SystemPlugin', 'hideSplash');
 let screenHeight = document.documentElement.clientHeight;
 
 export async function measureScreen() {
-  if (hasNative('ScreenSizePlugin')) screenHeight = (await callNative<{ height: number }>('ScreenSizePlugin', 'get')).height;
+  if (hasNative('ScreenSizePlugin'))
+    screenHeight = (await callNative<{ height: number }>('ScreenSizePlugin', 'get')).height;
 }
 
 export interface DeviceInfo {
@@ -23,7 +24,7 @@ export interface DeviceInfo {
 
 /** Returns the device's id and API level, or placeholders in a browser. */
 export const deviceInfo = (): Promise<DeviceInfo> =>
-  (hasNative('DevicePlugin') ? callNative('DevicePlugin', 'info') : Promise.resolve({ uuid: 'from.browser', sdk: 0 }));
+  hasNative('DevicePlugin') ? callNative('DevicePlugin', 'info') : Promise.resolve({ uuid: 'from.browser', sdk: 0 });
 
 export const hasNativeToast = () => hasNative('ToastPlugin');
 

@@ -18,10 +18,18 @@ export const utilsPlugin = {
   startActivity: (activity: { packageName: string; className: string; data?: string }) =>
     callNative(service, 'startActivity', [activity]),
   startActivityByAction: (activity: {
-    action: string; newTask?: boolean; categoryDefault?: boolean; data?: string; extra?: object;
+    action: string;
+    newTask?: boolean;
+    categoryDefault?: boolean;
+    data?: string;
+    extra?: object;
   }) => callNative(service, 'startActivityByAction', [activity]),
   startActivityByUri: (activity: {
-    uri: string; newTask?: boolean; categoryDefault?: boolean; clearTop?: boolean; data?: string;
+    uri: string;
+    newTask?: boolean;
+    categoryDefault?: boolean;
+    clearTop?: boolean;
+    data?: string;
   }) => callNative(service, 'startActivityByUri', [activity]),
   startApp: (app: { packageName: string; data?: string }) => callNative(service, 'startApp', [app]),
   /** Checks whether an app is installed; status 0 means that it is. If `wholeWord` is false, a partial package name matches too. */
@@ -45,7 +53,8 @@ export const utilsPlugin = {
   /** MD5 of the installed package, in hexadecimal digits. */
   getAppMD5: () => callNative<Outcome<string>>(service, 'getAppMD5'),
   /** Applies a patch to the installed package. The result's `data` is the path of the patched package. */
-  applyPatchUpdate: (patch: string, md5: string) => callNative<Outcome<string>>(service, 'applyPatchUpdate', [patch, md5]),
+  applyPatchUpdate: (patch: string, md5: string) =>
+    callNative<Outcome<string>>(service, 'applyPatchUpdate', [patch, md5]),
   /** Checks the SIM card. The status is 0 if it is usable, 1 if there is none, 2 if it is unusable. */
   checkSim: () => callNative<Outcome>(service, 'checkSim'),
 

@@ -6,7 +6,9 @@ import { appBack } from './appBack';
 import { useNavigation } from './index';
 
 it.each([
-  ['marevo', undefined, 'Android', []], ['Pluvo', true, 'Android', [[]]], ['Pluvo in a TBS web view, without killing the process', true, 'Android TBS', []],
+  ['marevo', undefined, 'Android', []],
+  ['Pluvo', true, 'Android', [[]]],
+  ['Pluvo in a TBS web view, without killing the process', true, 'Android TBS', []],
 ])('a second back press on the home screen exits %s', (_app, endsProcess, agent, ended) => {
   vi.useFakeTimers();
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);

@@ -8,7 +8,18 @@ export { atPaths } from './atPaths';
 export { link } from './types';
 export type { Feature, Link, ScreenLoader, Screens, StateName } from './types';
 export { BackPriority, holdBackButton, pressBack } from './backButton';
-export { onLongAbsence, onScreenEnter, onScreenLeave, onScreenReturn, provideScreen, useBackButton, useCover, useIsOnTop, useParams, visitAgain } from './screen';
+export {
+  onLongAbsence,
+  onScreenEnter,
+  onScreenLeave,
+  onScreenReturn,
+  provideScreen,
+  useBackButton,
+  useCover,
+  useIsOnTop,
+  useParams,
+  visitAgain,
+} from './screen';
 
 let current: Navigation | undefined;
 
@@ -30,7 +41,8 @@ export function useScreenNavigation() {
   const screen = useScreen();
   const navigation = useNavigation();
   const { go, back, open } = navigation;
-  const whileHere = <Args extends unknown[]>(move: (...args: Args) => Promise<void>) =>
+  const whileHere =
+    <Args extends unknown[]>(move: (...args: Args) => Promise<void>) =>
     async (...args: Args) => {
       if (screen.isVisible) await move(...args);
     };
@@ -51,7 +63,13 @@ export function useScreenNavigation() {
     return open(next, { replace: true });
   }
 
-  return { go: whileHere(go), open: whileHere(open), back: whileHere(back), replaceScreen: whileHere(replaceScreen), isHere: () => screen.isVisible };
+  return {
+    go: whileHere(go),
+    open: whileHere(open),
+    back: whileHere(back),
+    replaceScreen: whileHere(replaceScreen),
+    isHere: () => screen.isVisible,
+  };
 }
 
 /** Opens `target` and clears the history, so that back cannot return to the sign-in. */

@@ -32,21 +32,32 @@ const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 const open = () =>
   createNavigation({
-    features: [{
-      states,
-      screens: {
-        ...Object.fromEntries(Object.keys(states).filter((name) => name.split('.').length < 3).map((name) => [name, screen(name)])),
-        'main.broken': broken,
+    features: [
+      {
+        states,
+        screens: {
+          ...Object.fromEntries(
+            Object.keys(states)
+              .filter((name) => name.split('.').length < 3)
+              .map((name) => [name, screen(name)]),
+          ),
+          'main.broken': broken,
+        },
+        uncached: ['single.login', 'main.detail', 'main.sheet'],
+        followsPupil: ['main.home'],
+        steps: { '/detailSheet': { state: 'main.detail', params: { id: 7, tab: 'sheet' } } },
       },
-      uncached: ['single.login', 'main.detail', 'main.sheet'],
-      followsPupil: ['main.home'],
-      steps: { '/detailSheet': { state: 'main.detail', params: { id: 7, tab: 'sheet' } } },
-    }],
+    ],
     shells: { single: { url: '/single' }, main: { url: '/main', enter: enterMain } },
     homeState: 'main.home',
     startState: 'init',
     history,
-    pupil: { current: () => ({ uid: pupil }), select: (uid) => { pupil = Number(uid); } },
+    pupil: {
+      current: () => ({ uid: pupil }),
+      select: (uid) => {
+        pupil = Number(uid);
+      },
+    },
     onLoadError,
     slowLoad: { show() {}, hide() {} },
   });
@@ -66,7 +77,7 @@ describe('URLs', () => {
     expect(navigation.state?.name).toBe('init');
   });
 
-  it('fills the parameters into the state\'s URL pattern', async () => {
+  it("fills the parameters into the state's URL pattern", async () => {
     await go('main.detail', { id: 7, tab: 'a b', gone: undefined });
     expect(path()).toBe('/main/detail/7?tab=a+b');
     expect(navigation.current?.params).toEqual({ id: '7', tab: 'a b' });
@@ -115,7 +126,7 @@ describe('screen caching', () => {
     expect(list?.isGone).toBe(true);
   });
 
-  it('shows the parent state\'s screen for a child state that has no screen', async () => {
+  it("shows the parent state's screen for a child state that has no screen", async () => {
     await go('main.sheet', { exam: 5 });
     const sheet = navigation.current;
     await go('main.sheet.exam');
@@ -131,7 +142,7 @@ describe('screen caching', () => {
     expect(navigation.current).toBe(rebuilt);
   });
 
-  it('runs a shell\'s enter hook only when coming from another shell, and drops that other shell\'s screens', async () => {
+  it("runs a shell's enter hook only when coming from another shell, and drops that other shell's screens", async () => {
     await go('main.home');
     const home = navigation.current;
     await go('main.list');
@@ -191,7 +202,7 @@ describe('going back', () => {
     expect(path()).toBe('/main/detail/1');
   });
 
-  it('treats the browser\'s back button as a back key that a dialog may take', async () => {
+  it("treats the browser's back button as a back key that a dialog may take", async () => {
     const close = vi.fn();
     const release = holdBackButton(500, close);
     history.go(-1);
@@ -203,7 +214,7 @@ describe('going back', () => {
 });
 
 describe('a screen that cannot be loaded', () => {
-  it('falls back to the start state if the app was opened at that screen\'s URL', async () => {
+  it("falls back to the start state if the app was opened at that screen's URL", async () => {
     broken.mockRejectedValueOnce(new Error('offline'));
     history.replace('/main/broken');
     const reloaded = open();

@@ -1,5 +1,11 @@
 import { computed, markRaw, reactive, ref, type Component } from 'vue';
-import { createRouter, isNavigationFailure, type RouteLocationNormalized, type Router, type RouterHistory } from 'vue-router';
+import {
+  createRouter,
+  isNavigationFailure,
+  type RouteLocationNormalized,
+  type Router,
+  type RouterHistory,
+} from 'vue-router';
 import type { PupilSource } from '../profile';
 import { isBackHeld, pressBack } from './backButton';
 import { createScreenStack, type Entry } from './screenStack';
@@ -55,9 +61,12 @@ export function createNavigation(options: NavigationOptions) {
         path: fullPath(state),
         component: {},
       })),
-      ...options.features.flatMap(({ steps = {} }) => Object.entries(steps)).map(([path, { state, params }]) => ({
-        path, redirect: () => addressOf(byName.get(state)!, params),
-      })),
+      ...options.features
+        .flatMap(({ steps = {} }) => Object.entries(steps))
+        .map(([path, { state, params }]) => ({
+          path,
+          redirect: () => addressOf(byName.get(state)!, params),
+        })),
       { path: '/:rest(.*)*', redirect: () => ({ name: options.startState, params: {} }) },
     ],
   });
@@ -141,7 +150,10 @@ export function createNavigation(options: NavigationOptions) {
       const place = kind === 'replace' ? Math.max(entries.length - 1, 0) : entries.length;
       if (place > 0 && kind === 'go') position += moved || 1;
       gone = entries.splice(place, 1, {
-        state: byName.get(to.name as string)!, params: paramsOf(to), position, pupil: options.pupil.current()?.uid,
+        state: byName.get(to.name as string)!,
+        params: paramsOf(to),
+        position,
+        pupil: options.pupil.current()?.uid,
       });
     }
     show(loadedFor.get(to)!, left);
@@ -177,7 +189,11 @@ export function createNavigation(options: NavigationOptions) {
    * Navigates to a state; parameters declared in its URL are put into the URL. The current screen
    * stays while the chunk loads, and a later navigation supersedes this one.
    */
-  async function goTo(name: string, params: Record<string, unknown>, { replace = false, animate = true }: GoOptions = {}) {
+  async function goTo(
+    name: string,
+    params: Record<string, unknown>,
+    { replace = false, animate = true }: GoOptions = {},
+  ) {
     const state = byName.get(name);
     if (!state) throw new Error(`No state is named "${name}"`);
     if (!isOpen(state)) return goIndex();
@@ -194,7 +210,8 @@ export function createNavigation(options: NavigationOptions) {
     });
   }
 
-  const go = <Name extends StateName>(name: Name, params: ParamsOf<Name> = {}, how?: GoOptions) => goTo(name, params, how);
+  const go = <Name extends StateName>(name: Name, params: ParamsOf<Name> = {}, how?: GoOptions) =>
+    goTo(name, params, how);
   /** Preloads a screen that the user is likely to open soon. */
   function prepare(name: string) {
     const soon = byName.get(name);
@@ -227,21 +244,24 @@ export function createNavigation(options: NavigationOptions) {
   async function back(count = 1): Promise<void> {
     if (!canGoBack.value) return options.leave ? leave() : goIndex();
     lastTicket++;
-    await run(() => new Promise<void>((resolve) => {
-      const entry = Math.max(entries.length - 1 - count, 0);
-      const { state: target, params, position: place } = entries[entry]!;
-      if (entry === entries.length - 1) return resolve();
-      const stop = router.afterEach(() => {
-        stop();
-        clearTimeout(stuck);
-        resolve();
-      });
-      request = { kind: 'back', entry, animate: true };
-      // Embedded frames add their own entries to the browser's history, so `router.go` may only navigate such a frame.
-      // If the router hasn't moved after 300 ms, force the navigation.
-      const stuck = setTimeout(() => void router.replace({ ...addressOf(target, params), force: true }), 300);
-      router.go(place - position);
-    }));
+    await run(
+      () =>
+        new Promise<void>((resolve) => {
+          const entry = Math.max(entries.length - 1 - count, 0);
+          const { state: target, params, position: place } = entries[entry]!;
+          if (entry === entries.length - 1) return resolve();
+          const stop = router.afterEach(() => {
+            stop();
+            clearTimeout(stuck);
+            resolve();
+          });
+          request = { kind: 'back', entry, animate: true };
+          // Embedded frames add their own entries to the browser's history, so `router.go` may only navigate such a frame.
+          // If the router hasn't moved after 300 ms, force the navigation.
+          const stuck = setTimeout(() => void router.replace({ ...addressOf(target, params), force: true }), 300);
+          router.go(place - position);
+        }),
+    );
   }
 
   /** Removes up to `count` history entries behind the current one, so that back skips them. */
@@ -263,19 +283,33 @@ export function createNavigation(options: NavigationOptions) {
   }
 
   /** Enters the state in the page's URL, or the start state if its screen cannot be loaded. */
-  const start = () => run(async () => {
-    await router.push(placeAtStart());
-    if (!current.value) await router.push({ name: options.startState });
-    // If this page has no earlier history entry, push a duplicate one. Otherwise the
-    // browser's back button would leave the page instead of closing a dialog.
-    if (history.state.back || !entries[0]) return;
-    request = { kind: 'stay', entry: 0, animate: false };
-    await router.push({ ...addressOf(entries[0].state, entries[0].params), force: true });
-  });
+  const start = () =>
+    run(async () => {
+      await router.push(placeAtStart());
+      if (!current.value) await router.push({ name: options.startState });
+      // If this page has no earlier history entry, push a duplicate one. Otherwise the
+      // browser's back button would leave the page instead of closing a dialog.
+      if (history.state.back || !entries[0]) return;
+      request = { kind: 'stay', entry: 0, animate: false };
+      await router.push({ ...addressOf(entries[0].state, entries[0].params), force: true });
+    });
 
   return reactive({
-    router: markRaw(router), screens, current, state, previous, direction, canGoBack,
-    start, go, prepare, goIndex, back, leave, clearBack, clearHistory,
+    router: markRaw(router),
+    screens,
+    current,
+    state,
+    previous,
+    direction,
+    canGoBack,
+    start,
+    go,
+    prepare,
+    goIndex,
+    back,
+    leave,
+    clearBack,
+    clearHistory,
     /** Navigates to a `Link`. Use `go` if the state's name is known at compile time. */
     open: ({ state: name, params }: Link, how?: GoOptions) => goTo(name, params, how),
     /** Removes the previous history entry; returns false if there is none. */

@@ -21,9 +21,10 @@ const ownScreen = () => (hasInjectionContext() ? inject(key, undefined) : undefi
  */
 export function useCover() {
   const screen = ownScreen();
-  return () => (screen?.isVisible === false
-    ? new Promise<unknown>((resolve) => void watch(() => screen.isVisible, resolve, { once: true }))
-    : undefined);
+  return () =>
+    screen?.isVisible === false
+      ? new Promise<unknown>((resolve) => void watch(() => screen.isVisible, resolve, { once: true }))
+      : undefined;
 }
 
 /** The parameters this screen was opened with. */
@@ -46,19 +47,29 @@ const isInSight = (screen: Screen) => screen.isVisible && !isAway.value;
 /** Runs each time the screen comes to the top, the first time included. */
 export function onScreenEnter(action: () => void) {
   const screen = useScreen();
-  watch(() => isInSight(screen), (isVisible) => isVisible && action(), { immediate: true });
+  watch(
+    () => isInSight(screen),
+    (isVisible) => isVisible && action(),
+    { immediate: true },
+  );
 }
 
 /** Runs each time the user comes back to this screen from another one. */
 export function onScreenReturn(action: () => void) {
   const screen = useScreen();
-  watch(() => isInSight(screen), (isVisible) => isVisible && action());
+  watch(
+    () => isInSight(screen),
+    (isVisible) => isVisible && action(),
+  );
 }
 
 /** Runs each time another screen covers this one, or it is left for good. */
 export function onScreenLeave(action: () => void) {
   const screen = useScreen();
-  watch(() => isInSight(screen), (isVisible) => !isVisible && action());
+  watch(
+    () => isInSight(screen),
+    (isVisible) => !isVisible && action(),
+  );
 }
 
 /**
@@ -68,11 +79,14 @@ export function onScreenLeave(action: () => void) {
 export function onLongAbsence(action: () => void) {
   const screen = ownScreen();
   let known = absences.value;
-  watch(() => (screen?.isVisible ? absences.value : known), (count) => {
-    if (count === known) return;
-    known = count;
-    action();
-  });
+  watch(
+    () => (screen?.isVisible ? absences.value : known),
+    (count) => {
+      if (count === known) return;
+      known = count;
+      action();
+    },
+  );
 }
 
 /** Returns a getter that is true while the screen is on top; always true for a component outside any screen. */
@@ -87,9 +101,13 @@ export function useIsOnTop() {
  */
 export function useBackButton(priority: number, handler?: () => void) {
   let release = () => {};
-  watch(useIsOnTop(), (isVisible) => {
-    release();
-    release = isVisible ? holdBackButton(priority, handler) : () => {};
-  }, { immediate: true });
+  watch(
+    useIsOnTop(),
+    (isVisible) => {
+      release();
+      release = isVisible ? holdBackButton(priority, handler) : () => {};
+    },
+    { immediate: true },
+  );
   onScopeDispose(() => release());
 }

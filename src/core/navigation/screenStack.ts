@@ -66,7 +66,12 @@ export function createScreenStack(shells: Record<string, Shell>, shownBy: (state
     const isInside = left?.screen && left.state !== entry.state && shownBy(left.state) === owner;
     if (isInside) return left.screen!;
     screens.push({
-      id: ++lastId, state: owner, params: entry.params, component, isVisible: false, isGone: false,
+      id: ++lastId,
+      state: owner,
+      params: entry.params,
+      component,
+      isVisible: false,
+      isGone: false,
     });
     return screens.at(-1)!;
   }
@@ -83,7 +88,10 @@ export function createScreenStack(shells: Record<string, Shell>, shownBy: (state
     }
     entry.screen.isVisible = true;
     current.value = entry.screen;
-    entries.filter((other) => other.screen && other !== entry).slice(0, -mostKeptScreens).forEach(drop);
+    entries
+      .filter((other) => other.screen && other !== entry)
+      .slice(0, -mostKeptScreens)
+      .forEach(drop);
   }
 
   return { entries, screens, current, show, drop };

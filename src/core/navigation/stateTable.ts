@@ -17,7 +17,12 @@ function statesOf(features: Feature[]): Map<string, ScreenState> {
     for (const [name, url] of Object.entries(states)) {
       if (byName.has(name)) throw new Error(`Two features have a state "${name}"`);
       byName.set(name, {
-        name, url, screen: screens[name], followsPupil: followsPupil.includes(name), admits, ...(uncached.includes(name) && { cache: 'off' }),
+        name,
+        url,
+        screen: screens[name],
+        followsPupil: followsPupil.includes(name),
+        admits,
+        ...(uncached.includes(name) && { cache: 'off' }),
       });
     }
   }
@@ -31,7 +36,7 @@ export function createStateTable(features: Feature[], shells: Record<string, She
 
   function fullPath(state: ScreenState): string {
     const parent = parentState(state);
-    const base = parent ? fullPath(parent) : shells[parentOf(state)]?.url ?? '';
+    const base = parent ? fullPath(parent) : (shells[parentOf(state)]?.url ?? '');
     return base + state.url.split('?')[0];
   }
 

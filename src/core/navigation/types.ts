@@ -56,9 +56,13 @@ type AddressOf<Name extends string, S = States> = S extends Record<Name, infer U
 
 type PathNames<Path extends string> = Path extends `${string}:${infer Name}/${infer Rest}`
   ? Name | PathNames<`/${Rest}`>
-  : Path extends `${string}:${infer Name}` ? Name : never;
+  : Path extends `${string}:${infer Name}`
+    ? Name
+    : never;
 type QueryNames<Query extends string> = Query extends `${infer Name}&${infer Rest}` ? Name | QueryNames<Rest> : Query;
-type ParamNames<Url extends string> = Url extends `${infer Path}?${infer Query}` ? PathNames<Path> | QueryNames<Query> : PathNames<Url>;
+type ParamNames<Url extends string> = Url extends `${infer Path}?${infer Query}`
+  ? PathNames<Path> | QueryNames<Query>
+  : PathNames<Url>;
 /** A state's parameter names, including those of its parent state. */
 type OwnAndParents<Name extends string> = Name extends `${infer Shell}.${infer Parent}.${string}`
   ? ParamNames<AddressOf<Name>> | ParamNames<AddressOf<`${Shell}.${Parent}`>>

@@ -10,14 +10,15 @@ const post = vi.fn<(text: string) => Promise<string>>();
 const noNetwork = new RequestFailure('transport', { msg: '网络连接失败' });
 
 registerSender('chat', async ({ text, picture }: { text: string; picture?: string }, step) => {
-  const address = picture && await step('upload', () => upload(picture));
+  const address = picture && (await step('upload', () => upload(picture)));
   return step('post', () => post(address ?? text), { once: true });
 });
 
 const sent = vi.fn();
 
 /** Subscribes to the chat's outbox channel, as the chat screen does. */
-const chat = () => useOutbox().follow<{ text: string }, string>('chat-66', ({ payload }, result) => sent(payload.text, result));
+const chat = () =>
+  useOutbox().follow<{ text: string }, string>('chat-66', ({ payload }, result) => sent(payload.text, result));
 const say = (text: string, picture?: string) => useOutbox().add('chat', 'chat-66', { text, picture });
 
 function restart() {
@@ -56,7 +57,11 @@ it('waits for the network, then sends in order and once', async () => {
   goOnline(true);
   void say('three');
   await vi.waitFor(() => expect(sent).toHaveBeenCalledTimes(3));
-  expect(sent.mock.calls).toEqual([['one', 'stored one'], ['two', 'stored https://files.test/two.jpg'], ['three', 'stored three']]);
+  expect(sent.mock.calls).toEqual([
+    ['one', 'stored one'],
+    ['two', 'stored https://files.test/two.jpg'],
+    ['three', 'stored three'],
+  ]);
   expect(waiting.value).toEqual([]);
   goOnline(true);
   restart();
@@ -65,7 +70,7 @@ it('waits for the network, then sends in order and once', async () => {
   expect(post).toHaveBeenCalledTimes(4);
 });
 
-it('resumes after a restart, and doesn\'t repeat a step that may have arrived', async () => {
+it("resumes after a restart, and doesn't repeat a step that may have arrived", async () => {
   let waiting = chat();
   upload.mockRejectedValueOnce(noNetwork);
   await say('photo', 'a.jpg');
@@ -140,7 +145,7 @@ it('sends a retried entry once and in order, also if its lane starts before the 
   expect(await deviceStore('outbox').entries()).toEqual([]);
 });
 
-it('a slow file upload doesn\'t block text messages', async () => {
+it("a slow file upload doesn't block text messages", async () => {
   chat();
   upload.mockReturnValue(new Promise(() => {}));
   await useOutbox().add('chat', 'chat-66', { text: '', picture: 'slow.jpg' }, { isFile: true });
@@ -148,15 +153,15 @@ it('a slow file upload doesn\'t block text messages', async () => {
   await vi.waitFor(() => expect(sent.mock.calls).toEqual([['meanwhile', 'stored meanwhile']]));
 });
 
-it('keeps an account\'s unsent entries until it signs in again', async () => {
+it("keeps an account's unsent entries until it signs in again", async () => {
   goOnline(false);
   const waiting = chat();
   await say('mine');
   lokiService.loadUserDB(8);
   goOnline(true);
   expect(waiting.value).toEqual([]);
-  await say('another\'s');
-  await vi.waitFor(() => expect(sent.mock.calls).toEqual([['another\'s', 'stored another\'s']]));
+  await say("another's");
+  await vi.waitFor(() => expect(sent.mock.calls).toEqual([["another's", "stored another's"]]));
   lokiService.loadUserDB(7);
   await vi.waitFor(() => expect(sent.mock.lastCall).toEqual(['mine', 'stored mine']));
 });
@@ -164,7 +169,11 @@ it('keeps an account\'s unsent entries until it signs in again', async () => {
 it('skips the remaining steps of an entry that is discarded in flight', async () => {
   const waiting = chat();
   let arrive = (_address: string) => {};
-  upload.mockReturnValueOnce(new Promise((resolve) => { arrive = resolve; }));
+  upload.mockReturnValueOnce(
+    new Promise((resolve) => {
+      arrive = resolve;
+    }),
+  );
   await say('photo', 'a.jpg');
   await vi.waitFor(() => expect(upload).toHaveBeenCalledOnce());
   await useOutbox().discard(waiting.value[0]!.id);
@@ -174,17 +183,21 @@ it('skips the remaining steps of an entry that is discarded in flight', async ()
   expect(restart().value).toEqual([]);
 });
 
-it('doesn\'t send an entry under another account that has signed in meanwhile', async () => {
+it("doesn't send an entry under another account that has signed in meanwhile", async () => {
   chat();
   let arrive = (_address: string) => {};
-  upload.mockReturnValueOnce(new Promise((resolve) => { arrive = resolve; }));
+  upload.mockReturnValueOnce(
+    new Promise((resolve) => {
+      arrive = resolve;
+    }),
+  );
   await say('photo', 'a.jpg');
   await vi.waitFor(() => expect(upload).toHaveBeenCalledOnce());
   lokiService.loadUserDB(8);
   arrive('https://files.test/a.jpg');
-  await say('another\'s');
+  await say("another's");
   await vi.waitFor(() => expect(sent).toHaveBeenCalled());
-  expect(post.mock.calls).toEqual([['another\'s']]);
+  expect(post.mock.calls).toEqual([["another's"]]);
   lokiService.loadUserDB(7);
   await vi.waitFor(() => expect(post.mock.lastCall).toEqual(['https://files.test/a.jpg']));
 });

@@ -50,11 +50,13 @@ const mostAttempts = 7;
 
 /** Returns the state of an entry read from storage. If a `once` step was started, its outcome is unknown, so the entry counts as failed. */
 const foundState = ({ begun, state, msg }: Kept): Pick<Kept, 'state' | 'msg'> =>
-  (begun ? { state: 'failed', msg: appTips().noNetwork } : { state: state === 'failed' ? state : 'waiting', msg });
+  begun ? { state: 'failed', msg: appTips().noNetwork } : { state: state === 'failed' ? state : 'waiting', msg };
 
 /** Runs `action` under a lock that all browser tabs of this app share, so that two tabs don't send the same stored entry. */
 const alone = <T>(name: string, action: () => Promise<T>): Promise<T> =>
-  (navigator.locks ? navigator.locks.request(`${useAppProfile().storagePrefix}outbox-${name}`, action) as Promise<T> : action());
+  navigator.locks
+    ? (navigator.locks.request(`${useAppProfile().storagePrefix}outbox-${name}`, action) as Promise<T>)
+    : action();
 
 /**
  * Sends the signed-in account's entries, even if the app was closed or offline meanwhile.
@@ -84,7 +86,7 @@ export const useOutbox = defineStore('outbox', () => {
     ended: Promise.resolve(),
   };
 
-  const save = async (uid: string, entry: Kept) => void (entry.isGivenUp || await store.of(uid).set(entry.id, entry));
+  const save = async (uid: string, entry: Kept) => void (entry.isGivenUp || (await store.of(uid).set(entry.id, entry)));
 
   /** Passes an entry to its sender. Returns false if its lane must pause until a retry. */
   async function send(entry: Kept, own: typeof session): Promise<boolean> {
@@ -124,7 +126,7 @@ export const useOutbox = defineStore('outbox', () => {
       for (const listener of listeners.get(entry.channel) ?? []) listener(entry, result);
       return true;
     } catch (error) {
-      return own !== session || await takeFailure(entry, uid, error);
+      return own !== session || (await takeFailure(entry, uid, error));
     }
   }
 
@@ -180,22 +182,46 @@ export const useOutbox = defineStore('outbox', () => {
     const ended = new Promise<void>((resolve) => {
       end = resolve;
     });
-    const own = session = { uid, running: new Map(), end, ended };
+    const own = (session = { uid, running: new Map(), end, ended });
     entries.length = 0;
     const kept = await store.of(uid).entries();
     if (own !== session) return;
     const added = new Set(entries.map(({ id }) => id));
-    entries.unshift(...kept.filter(([id]) => !added.has(id)).map(([, entry]): Kept => ({
-      ...entry, ...foundState(entry), begun: undefined,
-    })));
+    entries.unshift(
+      ...kept
+        .filter(([id]) => !added.has(id))
+        .map(
+          ([, entry]): Kept => ({
+            ...entry,
+            ...foundState(entry),
+            begun: undefined,
+          }),
+        ),
+    );
     runAll();
   }
 
   /** Queues a payload. Resolves once it is stored on the device, not when it is sent. */
-  async function add<Payload>(sender: string, channel: string, payload: Payload, { isFile, lane }: Pick<OutboxEntry, 'isFile' | 'lane'> = {}): Promise<OutboxEntry<Payload>> {
-    const created = lastCreated = Math.max(Date.now(), lastCreated + 1);
+  async function add<Payload>(
+    sender: string,
+    channel: string,
+    payload: Payload,
+    { isFile, lane }: Pick<OutboxEntry, 'isFile' | 'lane'> = {},
+  ): Promise<OutboxEntry<Payload>> {
+    const created = (lastCreated = Math.max(Date.now(), lastCreated + 1));
     const { uid } = session;
-    entries.push({ id: String(created), sender, channel, isFile, lane, payload, created, state: 'waiting', steps: {}, attempts: 0 });
+    entries.push({
+      id: String(created),
+      sender,
+      channel,
+      isFile,
+      lane,
+      payload,
+      created,
+      state: 'waiting',
+      steps: {},
+      attempts: 0,
+    });
     const entry = entries.at(-1)!;
     await save(uid, entry);
     void run(laneOf(entry));
@@ -230,7 +256,10 @@ export const useOutbox = defineStore('outbox', () => {
    * Returns a channel's unsent entries as a reactive list. Until the component is
    * unmounted, `sent` is called whenever an entry has been sent.
    */
-  function follow<Payload, Result = unknown>(channel: string, sent?: (entry: OutboxEntry<Payload>, result: Result) => void): ComputedRef<OutboxEntry<Payload>[]> {
+  function follow<Payload, Result = unknown>(
+    channel: string,
+    sent?: (entry: OutboxEntry<Payload>, result: Result) => void,
+  ): ComputedRef<OutboxEntry<Payload>[]> {
     if (sent) {
       const set = listeners.get(channel) ?? new Set();
       listeners.set(channel, set.add(sent as Listener));

@@ -40,7 +40,12 @@ export const useMySocket = defineStore('mySocket', () => {
     // If the library fails to load, the next periodic check tries again.
     const library = await import('socket.io-client').catch(() => undefined);
     if (!library || setUp !== setUps) return;
-    const connection = library.io(appConf.socket, { ...(push?.identifies && { query: { uid: myID(), ssk: account.user.ssk } }), transports: ['websocket', 'polling'], tryAllTransports: true, forceNew: true });
+    const connection = library.io(appConf.socket, {
+      ...(push?.identifies && { query: { uid: myID(), ssk: account.user.ssk } }),
+      transports: ['websocket', 'polling'],
+      tryAllTransports: true,
+      forceNew: true,
+    });
     connection.on('connect', () => {
       clearTimeout(offlineTip);
       announce();

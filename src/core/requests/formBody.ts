@@ -15,14 +15,19 @@ function pairs(name: string, value: unknown): string[] {
  * lists of plain values, `name[index][key]` for lists of objects.
  */
 export const formBody = (params: Record<string, unknown>) =>
-  Object.entries(params).flatMap(([name, value]) => pairs(name, value)).join('&');
+  Object.entries(params)
+    .flatMap(([name, value]) => pairs(name, value))
+    .join('&');
 
 /** Builds a query string with the parameters sorted by name, leaving out null and undefined values. */
 export function queryText(params: Record<string, unknown>) {
-  return Object.keys(params).sort().flatMap((name) => {
-    const values = Array.isArray(params[name]) ? (params[name] as unknown[]) : [params[name]];
-    return values
-      .filter((value) => value != null)
-      .map((value) => `${encode(name)}=${encode(isRecord(value) ? JSON.stringify(value) : value)}`);
-  }).join('&');
+  return Object.keys(params)
+    .sort()
+    .flatMap((name) => {
+      const values = Array.isArray(params[name]) ? (params[name] as unknown[]) : [params[name]];
+      return values
+        .filter((value) => value != null)
+        .map((value) => `${encode(name)}=${encode(isRecord(value) ? JSON.stringify(value) : value)}`);
+    })
+    .join('&');
 }

@@ -44,9 +44,10 @@ function onSessionInvalid() {
 
 /** Handles a forced sign-out: the account has signed in elsewhere (408) or its password was changed (409). */
 function onSessionKicked(reply: ReplyEnvelope) {
-  const body = reply.status === 408
-    ? '账号在其他地点登录，您被强制下线;如非本人操作，请注意账号安全。'
-    : reply.msg || '您的密码已被修改,请重新登录!';
+  const body =
+    reply.status === 408
+      ? '账号在其他地点登录，您被强制下线;如非本人操作，请注意账号安全。'
+      : reply.msg || '您的密码已被修改,请重新登录!';
   if (runMode() === 'inside') return askToClose(body);
   sessions.ssk = '';
   isAsking = true;

@@ -29,7 +29,10 @@ const unwrap = (text: string): unknown => JSON.parse(text.replace(/^[^"[{]*\(([^
 
 async function load(url: string): Promise<unknown> {
   try {
-    const { ok, text } = await fetchText(`${url}&callback=reply`, timeout, { credentials: 'omit', referrerPolicy: 'no-referrer' });
+    const { ok, text } = await fetchText(`${url}&callback=reply`, timeout, {
+      credentials: 'omit',
+      referrerPolicy: 'no-referrer',
+    });
     if (!ok) throw new Error('The partner has no answer');
     return unwrap(text);
   } catch (error) {

@@ -24,10 +24,10 @@ beforeEach(() => {
 
 describe('the session that a request carries', () => {
   it.each([
-    ['the account\'s', () => requestSV.jsonp('a/b'), 'parent'],
-    ['the account\'s, if a POST passes an empty ssk', () => requestP.post('a/b', { ssk: '' }), 'parent'],
+    ["the account's", () => requestSV.jsonp('a/b'), 'parent'],
+    ["the account's, if a POST passes an empty ssk", () => requestP.post('a/b', { ssk: '' }), 'parent'],
     ['the one that the caller passes', () => requestSV.jsonp('a/b', { ssk: 'own' }), 'own'],
-    ['the service\'s', () => createService({ host: 'SV_HOST', session: () => 'child' }).post('a/b'), 'child'],
+    ["the service's", () => createService({ host: 'SV_HOST', session: () => 'child' }).post('a/b'), 'child'],
   ])('%s', async (_name, call, ssk) => {
     await call();
     expect(sent().searchParams.get('ssk')).toBe(ssk);
@@ -35,15 +35,18 @@ describe('the session that a request carries', () => {
     expect(attempts.mock.lastCall![0].body ?? '').not.toMatch(/\bssk=(&|$)/);
   });
 
-  it('is never sent to a host that isn\'t configured', async () => {
-    const elsewhere = createService<'SV_HOST'>({ host: 'SV_HOST', prefixes: { SV_HOST: 'https://elsewhere.test/index.php?r=x/' } });
+  it("is never sent to a host that isn't configured", async () => {
+    const elsewhere = createService<'SV_HOST'>({
+      host: 'SV_HOST',
+      prefixes: { SV_HOST: 'https://elsewhere.test/index.php?r=x/' },
+    });
     await expect(elsewhere.jsonp('a/b')).rejects.toBeInstanceOf(RequestFailure);
     expect(attempts).not.toHaveBeenCalled();
   });
 });
 
 describe('the request format', () => {
-  it('carries the common fields and leaves the caller\'s parameters alone', async () => {
+  it("carries the common fields and leaves the caller's parameters alone", async () => {
     const params = { _host: 'T_HOST' as const, b: [1, 2], a: { c: 1 }, none: undefined };
     const before = structuredClone(params);
     await requestSV.jsonp('user/x', params);
@@ -57,8 +60,9 @@ describe('the request format', () => {
   });
 
   it('writes nested form fields as the platforms read them', () => {
-    expect(decodeURIComponent(formBody({ a: { b: 1 }, c: [1, 2], d: [{ e: 'x y' }], f: undefined })))
-      .toBe('a[b]=1&c[]=1&c[]=2&d[0][e]=x+y&f=');
+    expect(decodeURIComponent(formBody({ a: { b: 1 }, c: [1, 2], d: [{ e: 'x y' }], f: undefined }))).toBe(
+      'a[b]=1&c[]=1&c[]=2&d[0][e]=x+y&f=',
+    );
   });
 
   it.each([
@@ -79,13 +83,21 @@ describe('the request format', () => {
 describe('failures', () => {
   it('reports an ordinary status with its reply', async () => {
     attempts.mockResolvedValue({ status: 66, msg: '未购买', data: { id: 1 } });
-    await expect(requestP.post('a/b')).rejects.toMatchObject({ kind: 'reply', status: 66, msg: '未购买', data: { id: 1 } });
+    await expect(requestP.post('a/b')).rejects.toMatchObject({
+      kind: 'reply',
+      status: 66,
+      msg: '未购买',
+      data: { id: 1 },
+    });
   });
 
   it('retries as often as retryCount says', async () => {
     attempts.mockRejectedValue(new TransportError(500, { extra: 1 }));
-    await expect(requestSV.post('a/b', {}, { retryCount: 2 })).rejects
-      .toMatchObject({ kind: 'transport', msg: '网络连接失败', reply: { extra: 1 } });
+    await expect(requestSV.post('a/b', {}, { retryCount: 2 })).rejects.toMatchObject({
+      kind: 'transport',
+      msg: '网络连接失败',
+      reply: { extra: 1 },
+    });
     expect(attempts).toHaveBeenCalledTimes(3);
   });
 });
@@ -134,14 +146,22 @@ describe('a lost session', () => {
     sessions.account = undefined;
     attempts.mockResolvedValueOnce({ status: 401 }).mockResolvedValueOnce({ ssk: 'of today' });
     expect(await requestSV.post('user/signin')).toMatchObject({ status: 0 });
-    expect(attempts.mock.calls.map(([{ url }]) => new URL(url).searchParams.get('ssk'))).toEqual(['of yesterday', null, 'of today']);
+    expect(attempts.mock.calls.map(([{ url }]) => new URL(url).searchParams.get('ssk'))).toEqual([
+      'of yesterday',
+      null,
+      'of today',
+    ]);
     attempts.mockImplementation(async ({ url }) => (url.includes('user/login') ? { ssk: 'refused' } : { status: 401 }));
     await expect(requestSV.post('user/signin')).rejects.toBeInstanceOf(RequestFailure);
   });
 
   it('only rejects the request, without signing out, if the caller passed the session', async () => {
     attempts.mockResolvedValue({ status: 401 });
-    await expect(requestSV.jsonp('a/b', { ssk: 'another child' })).rejects.toMatchObject({ kind: 'reply', status: 401, msg: '登录已失效，请重新登录后再试' });
+    await expect(requestSV.jsonp('a/b', { ssk: 'another child' })).rejects.toMatchObject({
+      kind: 'reply',
+      status: 401,
+      msg: '登录已失效，请重新登录后再试',
+    });
     expect(go).not.toHaveBeenCalled();
   });
 

@@ -30,10 +30,14 @@ export const timeStamp = (now: Date) =>
 async function commonFields(method: Method, mac?: string) {
   const { timeStamp: stamped, userAgentSuffix, deviceId, postSuffix = '' } = useAppProfile().requests;
   const isStamped = method === 'GET' ? stamped.get : stamped.post;
-  const device = mac ?? (typeof deviceId === 'object' ? deviceId.fixed : deviceId === 'random' ? randomId() : (await deviceInfo()).uuid);
-  return `&ua=${encodeURIComponent(userAgent + userAgentSuffix)}`
-    + (isStamped ? `&theTime=${timeStamp(new Date())}` : '')
-    + `&mac=${device}&app=${appConf.appKey}${method === 'POST' ? postSuffix : ''}`;
+  const device =
+    mac ??
+    (typeof deviceId === 'object' ? deviceId.fixed : deviceId === 'random' ? randomId() : (await deviceInfo()).uuid);
+  return (
+    `&ua=${encodeURIComponent(userAgent + userAgentSuffix)}` +
+    (isStamped ? `&theTime=${timeStamp(new Date())}` : '') +
+    `&mac=${device}&app=${appConf.appKey}${method === 'POST' ? postSuffix : ''}`
+  );
 }
 
 export interface Call {
@@ -46,7 +50,11 @@ export interface Call {
   isInUse: () => boolean;
 }
 
-async function buildAttempt({ method, url, params }: Call, ssk = '', { mac, timeout = useAppProfile().requests.timeout }: RequestOptions) {
+async function buildAttempt(
+  { method, url, params }: Call,
+  ssk = '',
+  { mac, timeout = useAppProfile().requests.timeout }: RequestOptions,
+) {
   const address = url();
   const common = await commonFields(method, mac);
   if (method === 'GET') {
@@ -66,7 +74,11 @@ async function buildAttempt({ method, url, params }: Call, ssk = '', { mac, time
 /** Returns a promise that never settles, for a request whose session has ended while the app navigates to the sign-in. */
 const never = () => new Promise<never>(() => {});
 
-async function attemptAll(call: Attempt, { retryCount = 0, retryInterval = 0 }: RequestOptions, lossesBefore: number): Promise<ReplyEnvelope> {
+async function attemptAll(
+  call: Attempt,
+  { retryCount = 0, retryInterval = 0 }: RequestOptions,
+  lossesBefore: number,
+): Promise<ReplyEnvelope> {
   for (let retries = 0; ; retries++) {
     try {
       return await attempt(call);
@@ -75,7 +87,11 @@ async function attemptAll(call: Attempt, { retryCount = 0, retryInterval = 0 }: 
       if (retries >= retryCount) {
         const { body, httpStatus } = error as TransportError;
         const msg = appTips().noNetwork;
-        throw new RequestFailure('transport', { ...(typeof body === 'object' ? body : {}), msg }, httpStatus >= 400 ? httpStatus : undefined);
+        throw new RequestFailure(
+          'transport',
+          { ...(typeof body === 'object' ? body : {}), msg },
+          httpStatus >= 400 ? httpStatus : undefined,
+        );
       }
       await wait(retryInterval);
       if (lossCount() !== lossesBefore) return never();
@@ -87,7 +103,7 @@ async function attemptAll(call: Attempt, { retryCount = 0, retryInterval = 0 }: 
 export async function sendCall(call: Call, options: RequestOptions = {}): Promise<ReplyEnvelope> {
   if (!isTrustedHost(call.url())) throw new RequestFailure('transport', { msg: appTips().noNetwork });
   const own = call.params.ssk as string | undefined;
-  const ssk = own || await call.session();
+  const ssk = own || (await call.session());
   const lossesBefore = lossCount();
   const reply = await attemptAll(await buildAttempt(call, ssk, options), options, lossesBefore);
   if (hasLostSession(reply)) {

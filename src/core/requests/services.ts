@@ -23,10 +23,19 @@ export interface ServiceOptions<Host extends HostName> {
   isInUse?: () => boolean;
 }
 
-export function createService<Host extends HostName = HostName>(
-  { host, prefixes, session = () => sessions.ssk, uid, isInUse = () => true }: ServiceOptions<Host>,
-): RequestService<Host> {
-  const send = (method: Method, route: string, { _host = host, ...given }: Params<Host> = {}, options?: RequestOptions) => {
+export function createService<Host extends HostName = HostName>({
+  host,
+  prefixes,
+  session = () => sessions.ssk,
+  uid,
+  isInUse = () => true,
+}: ServiceOptions<Host>): RequestService<Host> {
+  const send = (
+    method: Method,
+    route: string,
+    { _host = host, ...given }: Params<Host> = {},
+    options?: RequestOptions,
+  ) => {
     const { uid: named, ...own } = given;
     const params = named === null ? own : uid === undefined ? given : { ...own, uid: named || uid };
     return sendCall({ method, url: () => (prefixes ?? appConf)[_host] + route, params, session, isInUse }, options);

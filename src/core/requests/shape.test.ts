@@ -1,5 +1,20 @@
 import { describe, expect, it } from 'vitest';
-import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, mapOf, sameId, shape, text, type Clean, type Wire } from './shape';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeNumber,
+  maybeText,
+  number,
+  mapOf,
+  sameId,
+  shape,
+  text,
+  type Clean,
+  type Wire,
+} from './shape';
 
 const homework = shape({
   id,
@@ -14,7 +29,15 @@ const homework = shape({
 });
 
 const empty: Clean<typeof homework> = {
-  id: '', title: '', total: 0, score: undefined, remark: undefined, isDone: false, teacher: undefined, tags: [], byDay: {},
+  id: '',
+  title: '',
+  total: 0,
+  score: undefined,
+  remark: undefined,
+  isDone: false,
+  teacher: undefined,
+  tags: [],
+  byDay: {},
 };
 
 describe('a reply', () => {
@@ -23,9 +46,17 @@ describe('a reply', () => {
     ['that is null', null, {}],
     ['of nulls', { title: null, total: null, score: null, teacher: null, tags: null, byDay: null }, {}],
     ['with [] for records', { teacher: [], byDay: [] }, {}],
-    ['with numbers as strings', { id: 7, total: '3', score: '0', isDone: '1' }, { id: 7, total: 3, score: 0, isDone: true }],
+    [
+      'with numbers as strings',
+      { id: 7, total: '3', score: '0', isDone: '1' },
+      { id: 7, total: 3, score: 0, isDone: true },
+    ],
     ['with invalid numbers', { total: 'many', score: '' }, {}],
-    ['with lists and records', { teacher: { name: 'Li' }, tags: ['a', null], byDay: { 1: '5' } }, { teacher: { name: 'Li' }, tags: ['a', ''], byDay: { 1: 5 } }],
+    [
+      'with lists and records',
+      { teacher: { name: 'Li' }, tags: ['a', null], byDay: { 1: '5' } },
+      { teacher: { name: 'Li' }, tags: ['a', ''], byDay: { 1: 5 } },
+    ],
   ])('%s is read as a clean record', (_what, data, clean) => {
     expect(dataOf(homework, { data })).toEqual({ ...empty, ...clean });
   });

@@ -59,10 +59,9 @@ type Required<T> = { [Name in keyof T as undefined extends T[Name] ? never : Nam
 type Flat<T> = { -readonly [Name in keyof T]: T[Name] };
 
 /** A record with the named fields; others are left out. */
-export function shape<F extends Fields>(fields: F): Shape<
-  Flat<Required<CleanFields<F>> & Optional<CleanFields<F>>>,
-  { [Name in keyof F]?: Wire<F[Name]> } | never[]
-> {
+export function shape<F extends Fields>(
+  fields: F,
+): Shape<Flat<Required<CleanFields<F>> & Optional<CleanFields<F>>>, { [Name in keyof F]?: Wire<F[Name]> } | never[]> {
   const names = Object.keys(fields);
   return (value) => {
     const record = isRecord(value) ? value : {};
@@ -74,12 +73,15 @@ export const listOf = <C, W>(row: Shape<C, W>): Shape<C[], (W | null)[]> =>
   Object.assign((value: unknown) => (Array.isArray(value) ? value.map((one) => row(one)) : []), { takesLists: true });
 
 /** A map whose keys the platform chooses, such as ids or days. */
-export const mapOf = <C, W>(inner: Shape<C, W>): Shape<Record<string, C>, Record<string, W | null> | never[]> =>
-  (value) => Object.fromEntries(Object.entries(isRecord(value) ? value : {}).map(([name, one]) => [name, inner(one)]));
+export const mapOf =
+  <C, W>(inner: Shape<C, W>): Shape<Record<string, C>, Record<string, W | null> | never[]> =>
+  (value) =>
+    Object.fromEntries(Object.entries(isRecord(value) ? value : {}).map(([name, one]) => [name, inner(one)]));
 
 /** A resource's URL; for images it may be a list of URLs. */
 export const address: Shape<string | string[], Scalar | (Scalar | null)[]> = Object.assign(
-  (value: unknown) => (Array.isArray(value) ? listOf(text)(value) : text(value)), { takesLists: true },
+  (value: unknown) => (Array.isArray(value) ? listOf(text)(value) : text(value)),
+  { takesLists: true },
 );
 
 /** Parses a reply's `data` with the given shape. */

@@ -33,7 +33,7 @@ it('reports a route five times, then again only after ten quiet minutes', () => 
   expect(told).toHaveBeenCalledTimes(6);
 });
 
-it('ignores requests that don\'t go to a platform', () => {
+it("ignores requests that don't go to a platform", () => {
   expect(finish('', { url: 'https://partner.test/list?userinfo=x&callback=', elapsed: 12_000 })).toBeUndefined();
 });
 
@@ -42,5 +42,7 @@ it('masks secrets in URLs and bodies', () => {
   const hidden = { ssk: '***', name: 'n' };
   expect(withoutSecrets('?a=1&ssk=abc&pwd=x&page=2')).toBe('?a=1&ssk=***&pwd=***&page=2');
   expect(withoutSecrets(JSON.stringify(body))).toBe(JSON.stringify(hidden));
-  expect(withoutSecrets(JSON.stringify({ message: JSON.stringify(body) }))).toBe(JSON.stringify({ message: JSON.stringify(hidden) }));
+  expect(withoutSecrets(JSON.stringify({ message: JSON.stringify(body) }))).toBe(
+    JSON.stringify({ message: JSON.stringify(hidden) }),
+  );
 });

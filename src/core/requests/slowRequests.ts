@@ -19,11 +19,12 @@ const isPlatformCall = (url: string) => /.(r=|&app=)/.test(url);
 /** Returns the route of a platform URL, or any other URL without its query. */
 function routeKey(url: string) {
   const [address, query = ''] = url.split('?');
-  return url.includes('r=') ? new URLSearchParams(query).get('r') ?? address! : address!;
+  return url.includes('r=') ? (new URLSearchParams(query).get('r') ?? address!) : address!;
 }
 
 /** Matches a secret in a URL, in JSON, or in JSON nested in a JSON string. */
-const secret = /([?&"](?:ssk|authssk|bvssk|hostSsk|cardID|pwd|oldpwd|newpwd|password|code|token|opToken|tokenCode)\\?"?[=:]\s*\\?"?)[^&"\\\s]*/gi;
+const secret =
+  /([?&"](?:ssk|authssk|bvssk|hostSsk|cardID|pwd|oldpwd|newpwd|password|code|token|opToken|tokenCode)\\?"?[=:]\s*\\?"?)[^&"\\\s]*/gi;
 
 /** Masks sessions, passwords and codes in a text before it is reported. */
 export const withoutSecrets = (text: string) => text.replace(secret, '$1***');

@@ -4,7 +4,10 @@ import type { Method } from './types';
 
 /** An attempt that got no usable reply. `body` is what the server sent instead, if anything. */
 export class TransportError extends Error {
-  constructor(readonly httpStatus: number, readonly body?: unknown) {
+  constructor(
+    readonly httpStatus: number,
+    readonly body?: unknown,
+  ) {
     super(`HTTP ${httpStatus}`);
   }
 }
@@ -31,11 +34,15 @@ export function jsonp({ url, timeout }: Attempt): Promise<unknown> {
       script.remove();
       settle();
     };
-    const timer = setTimeout(() => end(() => {
-      reject(new TransportError(-1));
-      // Leave a no-op callback, so that a reply that arrives after the timeout doesn't throw.
-      scope[name] = () => delete scope[name];
-    }), timeout);
+    const timer = setTimeout(
+      () =>
+        end(() => {
+          reject(new TransportError(-1));
+          // Leave a no-op callback, so that a reply that arrives after the timeout doesn't throw.
+          scope[name] = () => delete scope[name];
+        }),
+      timeout,
+    );
     scope[name] = (reply: unknown) => end(() => resolve(reply));
     script.onerror = () => end(() => reject(new TransportError(0)));
     // If the script has run without calling the callback, the reply was empty.
@@ -68,8 +75,7 @@ export const readStatus = (status: unknown) => (/^-?\d+$/.test(String(status)) ?
 /** Makes one attempt at a request. A reply that isn't an object counts as a transport failure. */
 export async function attempt(call: Attempt): Promise<Record<string, unknown>> {
   const start = Date.now();
-  const finished = (status: number, body?: unknown) =>
-    report({ ...call, elapsed: Date.now() - start, status, body });
+  const finished = (status: number, body?: unknown) => report({ ...call, elapsed: Date.now() - start, status, body });
   try {
     const reply = await (call.method === 'GET' ? jsonp(call) : post(call));
     finished(200);

@@ -51,7 +51,11 @@ export class RequestFailure extends Error {
   readonly data?: unknown;
 
   /** `httpStatus` is set if the server responded with an HTTP error. */
-  constructor(readonly kind: 'reply' | 'transport' | 'unknown' | 'silent', readonly reply: Partial<ReplyEnvelope> = {}, readonly httpStatus?: number) {
+  constructor(
+    readonly kind: 'reply' | 'transport' | 'unknown' | 'silent',
+    readonly reply: Partial<ReplyEnvelope> = {},
+    readonly httpStatus?: number,
+  ) {
     super(reply.msg ?? '');
     this.name = 'RequestFailure';
     this.status = reply.status;

@@ -38,8 +38,7 @@ export const weChatReply = shape({ info: maybe(weChatInfo) });
 export const getWeChatUserInfo = async (code: string) =>
   dataOf(weChatReply, await requestP.jsonp('user/getWeChatUserInfo', { code })).info;
 export const createSskByUnionID = (unionid: string) => requestP.post('user/createSskByUnionID', { unionid });
-export const bindWx = (person: WeChatInfo) =>
-  requestP.post('user/bindWeChatInfo', person);
+export const bindWx = (person: WeChatInfo) => requestP.post('user/bindWeChatInfo', person);
 export const unBindWx = () => requestP.post('user/unBindWeChat');
 
 export const weChatBinding = shape({ hasBind: flag, nickname: text });

@@ -1,4 +1,20 @@
-import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, mapOf, shape, sameId, text, type Clean, type ID } from '../requests/shape';
+import {
+  anything,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  maybeText,
+  number,
+  mapOf,
+  shape,
+  sameId,
+  text,
+  type Clean,
+  type ID,
+} from '../requests/shape';
 import { Role } from './role';
 
 /** A server's base URL. Strips trailing slashes, because routes are appended. */
@@ -34,12 +50,18 @@ export const classroomAccount = shape({
 export type ClassroomAccount = Clean<typeof classroomAccount> & { uid: ID };
 
 /** Alternative field names that some replies use for a person, keyed by the usual name. */
-const otherNames = { uid: 'id', portrait: 'portraits', gradeName: 'grade', schoolTypeName: 'schoolType', schoolID: 'schoolId' };
+const otherNames = {
+  uid: 'id',
+  portrait: 'portraits',
+  gradeName: 'grade',
+  schoolTypeName: 'schoolType',
+  schoolID: 'schoolId',
+};
 
 type Told = Record<string, unknown>;
 
 function underUsualNames(value: unknown): Told {
-  const record = { ...value as Told };
+  const record = { ...(value as Told) };
   for (const [name, other] of Object.entries(otherNames)) if (record[other]) record[name] ||= record[other];
   return record;
 }
@@ -96,7 +118,7 @@ const knownOfAddress = shape({
 });
 
 /** A shipping address. Keeps undeclared fields, because an edited address must be sent back with all its fields. */
-export const postAddress: typeof knownOfAddress = (value) => ({ ...value as object, ...knownOfAddress(value) });
+export const postAddress: typeof knownOfAddress = (value) => ({ ...(value as object), ...knownOfAddress(value) });
 export type PostAddress = Clean<typeof postAddress>;
 
 const serviceStatus = shape({ status: number, expire: maybeNumber });
@@ -135,7 +157,9 @@ export const accountInfo = personShape({
   classList: maybe(listOf(text)),
   children: listOf(childRecord),
   /** A pupil's parents; `atype` is how each account was registered. */
-  parents: listOf(personShape({ uid: maybeId, account: maybeText, name: maybeText, portrait: maybeText, atype: maybeNumber })),
+  parents: listOf(
+    personShape({ uid: maybeId, account: maybeText, name: maybeText, portrait: maybeText, atype: maybeNumber }),
+  ),
   bvssk: maybeText,
   bvuid: maybeId,
   postAddress: listOf(postAddress),
@@ -161,7 +185,10 @@ export const accountInfo = personShape({
   outsideHost: maybeId,
 });
 
-export type AccountInfo = Omit<Clean<typeof accountInfo>, 'utype' | 'children'> & { utype: Role; children: ChildRecord[] };
+export type AccountInfo = Omit<Clean<typeof accountInfo>, 'utype' | 'children'> & {
+  utype: Role;
+  children: ChildRecord[];
+};
 
 /** The signed-in account as stored on the device. */
 export interface UserRecord {
@@ -202,8 +229,14 @@ export function readAccount(data: unknown, known?: AccountInfo): AccountInfo {
   const same = sameId(known?.uid, told.uid as ID) ? known : undefined;
   const children = listOf(underUsualNames)(told.children).map((child) => childBeside(same?.children, child));
   const { utype, ...info } = accountInfo({ ...beside(same, told), children });
-  return { ...info, utype: utype === Role.pupil || utype === Role.teacher ? utype : Role.parent, children: info.children.map(readChild) };
+  return {
+    ...info,
+    utype: utype === Role.pupil || utype === Role.teacher ? utype : Role.parent,
+    children: info.children.map(readChild),
+  };
 }
 
-const readChild = ({ bvinfo, ...child }: Clean<typeof childRecord>): ChildRecord =>
-  ({ ...child, ...(bvinfo?.uid !== undefined && { bvinfo: { ...bvinfo, uid: bvinfo.uid } }) });
+const readChild = ({ bvinfo, ...child }: Clean<typeof childRecord>): ChildRecord => ({
+  ...child,
+  ...(bvinfo?.uid !== undefined && { bvinfo: { ...bvinfo, uid: bvinfo.uid } }),
+});

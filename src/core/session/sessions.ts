@@ -38,7 +38,11 @@ export function trustHost(address?: string) {
 /** True if sessions may be sent to this URL: its host is configured or was named by a platform. */
 export function isTrustedHost(address: string) {
   const configured = [
-    appConf.domain, appConf.domain_sv, appConf.UPLOAD_HOST, appConf.agreementHost, appConf.storeHost,
+    appConf.domain,
+    appConf.domain_sv,
+    appConf.UPLOAD_HOST,
+    appConf.agreementHost,
+    appConf.storeHost,
     appConf.objectStore?.credentialsUrl,
     ...Object.values(appConf.subAppHosts ?? {}).flat(),
   ];

@@ -42,25 +42,48 @@ it.each([[[]], [{}], [{ school: 'no uid' }], [undefined]])('treats the classroom
 
 it('normalises the field names of the different platforms', () => {
   account.loginEnd({ data: { id: 12, portraits: 'face', grade: '高二', children: [{ id: 1, portraits: 'child' }] } });
-  expect(account.info).toMatchObject({ uid: 12, portrait: 'face', gradeName: '高二', children: [{ uid: 1, portrait: 'child' }] });
+  expect(account.info).toMatchObject({
+    uid: 12,
+    portrait: 'face',
+    gradeName: '高二',
+    children: [{ uid: 1, portrait: 'child' }],
+  });
   lokiService.setUserKey('textbook', 'mine');
   expect(lokiService.getUserKey('textbook')).toBe('mine');
 });
 
 it('keeps fields missing from a reply about the same account, except sessions', () => {
   const school = { uid: 10, ssk: 'classroom', host: 'https://east.test', activeStatus: 1 };
-  account.loginEnd({ data: { id: 9, bvssk: 'bv', phone: '1', parents: [{ id: 5 }], children: [{ uid: 1, ssk: 'child', isBuyCourse: 1, bvinfo: school }, { uid: 2, bvinfo: school }] } });
-  account.loginEnd({ data: { id: '9', phone: '2', children: [{ id: 1, portraits: 'new', bvinfo: { uid: 10 } }, { uid: 2 }] } });
+  account.loginEnd({
+    data: {
+      id: 9,
+      bvssk: 'bv',
+      phone: '1',
+      parents: [{ id: 5 }],
+      children: [
+        { uid: 1, ssk: 'child', isBuyCourse: 1, bvinfo: school },
+        { uid: 2, bvinfo: school },
+      ],
+    },
+  });
+  account.loginEnd({
+    data: { id: '9', phone: '2', children: [{ id: 1, portraits: 'new', bvinfo: { uid: 10 } }, { uid: 2 }] },
+  });
   expect(account.info).toMatchObject({ phone: '2', bvssk: undefined, parents: [{ uid: 5 }] });
   const [child, moved] = account.info!.children;
-  expect(child).toMatchObject({ portrait: 'new', isBuyCourse: 1, ssk: undefined, bvinfo: { activeStatus: 1, host: 'https://east.test', ssk: undefined } });
+  expect(child).toMatchObject({
+    portrait: 'new',
+    isBuyCourse: 1,
+    ssk: undefined,
+    bvinfo: { activeStatus: 1, host: 'https://east.test', ssk: undefined },
+  });
   expect(moved).not.toHaveProperty('bvinfo');
 
   account.loginEnd({ data: { uid: 8, children: [{ uid: 1 }] } });
   expect([account.info!.parents, account.info!.children[0]!.isBuyCourse]).toEqual([[], undefined]);
 });
 
-it('takes the session from inside the reply\'s account data', () => {
+it("takes the session from inside the reply's account data", () => {
   account.loginEnd({ data: { uid: 9, ssk: 'inner' } });
   expect(sessions.ssk).toBe('inner');
 });
@@ -82,7 +105,7 @@ it('sends starttype only on the first start and after an upgrade', async () => {
   expect(sessions.ssk).toBe('device');
 });
 
-it('opens each account\'s own store and closes it at sign-out', () => {
+it("opens each account's own store and closes it at sign-out", () => {
   lokiService.setUserKey('textbook', 'mine');
   account.clearCache();
   expect(lokiService.getUserKey('textbook')).toBeUndefined();

@@ -5,7 +5,19 @@ import { isWeiXin } from '../native/environment';
 import { useNavigation } from '../navigation';
 import { isMainApp, useAppProfile } from '../profile';
 import { usePrompt } from '../prompt';
-import { listOf, maybe, maybeText, number, requestP, requestSV, RequestFailure, shape, submit, type ID, type ReplyEnvelope } from '../requests';
+import {
+  listOf,
+  maybe,
+  maybeText,
+  number,
+  requestP,
+  requestSV,
+  RequestFailure,
+  shape,
+  submit,
+  type ID,
+  type ReplyEnvelope,
+} from '../requests';
 import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
@@ -25,7 +37,10 @@ export interface SignIn {
 
 /** Reply to a device sign-in: the session, server hosts and sign-in methods. */
 const deviceReply = shape({
-  ssk: maybeText, pptViewHost: maybeText, socketioHost: maybeText, loginMode: maybe(listOf(number)),
+  ssk: maybeText,
+  pptViewHost: maybeText,
+  socketioHost: maybeText,
+  loginMode: maybe(listOf(number)),
 });
 
 /** Returns a reply's session: some platforms put it at the top level, others inside `data`. */
@@ -33,7 +48,15 @@ const sessionOf = ({ ssk, data }: ReplyEnvelope) => ssk || shape({ ssk: maybeTex
 
 /** Store of the signed-in account (parent, pupil or teacher) and its sessions. They are saved on the device. */
 export const useUser = defineStore('user', () => {
-  const { admits, signingIn: { resumeRoute = 'user/signinBySsk', resumeFields, fields, complete = async (reply: ReplyEnvelope) => reply } = {} } = useAppProfile();
+  const {
+    admits,
+    signingIn: {
+      resumeRoute = 'user/signinBySsk',
+      resumeFields,
+      fields,
+      complete = async (reply: ReplyEnvelope) => reply,
+    } = {},
+  } = useAppProfile();
   const user = ref<UserRecord>(restore());
   const info = computed(() => user.value.info);
   /** The sign-in methods that the platform offers this device, as the platform's codes. */
@@ -124,7 +147,8 @@ export const useUser = defineStore('user', () => {
   }
 
   /** Requests the account of the given session, by default the current one. */
-  const askWhose = (ssk?: string) => requestP.jsonp(resumeRoute, { ...resumeFields, ssk }, ssk ? {} : { resumes: true });
+  const askWhose = (ssk?: string) =>
+    requestP.jsonp(resumeRoute, { ...resumeFields, ssk }, ssk ? {} : { resumes: true });
 
   /** Refreshes the account of the current session. Ignores the reply if the session has changed meanwhile. */
   async function signinBySsk() {
@@ -174,21 +198,40 @@ export const useUser = defineStore('user', () => {
   }
 
   const login = async ({ username, pwd, ...more }: SignIn) =>
-    loginEnd(await complete(await submit(requestP, 'user/signin', {
-      name: username,
-      pwd: more.outsideHost === 1 ? pwd : md5(pwd),
-      rememberme: 1,
-      ...fields,
-      ...more,
-    })));
+    loginEnd(
+      await complete(
+        await submit(requestP, 'user/signin', {
+          name: username,
+          pwd: more.outsideHost === 1 ? pwd : md5(pwd),
+          rememberme: 1,
+          ...fields,
+          ...more,
+        }),
+      ),
+    );
 
-  async function register(form: { username: string; password: string; utype: Role; atype: number; code?: string; shareUserID?: ID }) {
+  async function register(form: {
+    username: string;
+    password: string;
+    utype: Role;
+    atype: number;
+    code?: string;
+    shareUserID?: ID;
+  }) {
     const service = isMainApp() ? requestSV : requestP;
     applyDeviceReply(await service.jsonp('user/login'));
     const { utype, username, password, atype, code = '', shareUserID } = form;
-    return loginEnd(await submit(service, 'user/register', {
-      utype, name: username, pwd: md5(password), atype, ...(isMainApp() && { version: 1 }), code, shareUserID,
-    }));
+    return loginEnd(
+      await submit(service, 'user/register', {
+        utype,
+        name: username,
+        pwd: md5(password),
+        atype,
+        ...(isMainApp() && { version: 1 }),
+        code,
+        shareUserID,
+      }),
+    );
   }
 
   /** Signs out. If the request fails, still signs out on the device and then rejects. */
@@ -196,7 +239,12 @@ export const useUser = defineStore('user', () => {
     // In WeChat's browser, unlink the WeChat account instead of signing out.
     // Otherwise WeChat would sign the parent in again automatically.
     const told = requestP.jsonp(isWeiXin() && isMainApp() ? 'user/unBindWeChat' : 'user/signout');
-    const outcome = await usePrompt().loading.during(told).then((reply) => ({ reply }), (failure: RequestFailure) => ({ failure }));
+    const outcome = await usePrompt()
+      .loading.during(told)
+      .then(
+        (reply) => ({ reply }),
+        (failure: RequestFailure) => ({ failure }),
+      );
     serviceManager.clearCache();
     const { weChatEntry, signInState } = useAppProfile();
     if (isWeiXin() && weChatEntry) {
@@ -219,15 +267,42 @@ export const useUser = defineStore('user', () => {
     saveUser();
   }
 
-  watch(info, (account) => {
-    sessions.account = account;
-  }, { immediate: true, flush: 'sync' });
+  watch(
+    info,
+    (account) => {
+      sessions.account = account;
+    },
+    { immediate: true, flush: 'sync' },
+  );
 
   // Open the account's own storage on sign-in and close it on sign-out.
-  watch(() => info.value?.uid, (uid) => (uid ? lokiService.loadUserDB(uid) : lokiService.closeUserDB()), { immediate: true, flush: 'sync' });
+  watch(
+    () => info.value?.uid,
+    (uid) => (uid ? lokiService.loadUserDB(uid) : lokiService.closeUserDB()),
+    { immediate: true, flush: 'sync' },
+  );
 
   Object.assign(sessions, { ssk: user.value.ssk ?? '', bvssk: user.value.bvssk ?? '' });
   serviceManager.addService({ clearCache });
 
-  return { user, info, loginDeviceData, saveUser, useSession, deviceLogin, openDeviceSession, ensureSession, loginEnd, signinBySsk, accountOf, signinWith, signinByUcToken, resumeSession, login, register, loginOut, clearCache };
+  return {
+    user,
+    info,
+    loginDeviceData,
+    saveUser,
+    useSession,
+    deviceLogin,
+    openDeviceSession,
+    ensureSession,
+    loginEnd,
+    signinBySsk,
+    accountOf,
+    signinWith,
+    signinByUcToken,
+    resumeSession,
+    login,
+    register,
+    loginOut,
+    clearCache,
+  };
 });

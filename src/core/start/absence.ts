@@ -8,7 +8,9 @@ const between = 60_000;
 
 /** True if audio or video is playing, or an overlay or dialog is open. */
 function isBusy() {
-  const isPlaying = [...document.querySelectorAll('audio, video')].some((player) => !(player as HTMLMediaElement).paused);
+  const isPlaying = [...document.querySelectorAll('audio, video')].some(
+    (player) => !(player as HTMLMediaElement).paused,
+  );
   return isPlaying || useOverlays().overlays.length + usePrompt().dialogs.length > 0;
 }
 
@@ -29,7 +31,10 @@ export function watchAbsence() {
     if (!account.info) return true;
     if (isBusy()) return false;
     const { current } = useNavigation();
-    const isKnown = await account.signinBySsk().then(() => true, () => false);
+    const isKnown = await account.signinBySsk().then(
+      () => true,
+      () => false,
+    );
     if (isKnown && useNavigation().current === current) await visitAgain();
     return isKnown;
   }
@@ -38,7 +43,7 @@ export function watchAbsence() {
     if (document.hidden || isPaused) return;
     const before = lastSeen;
     lastSeen = Date.now();
-    if (lastSeen - before >= long && !await welcome()) lastSeen = before;
+    if (lastSeen - before >= long && !(await welcome())) lastSeen = before;
   }
 
   document.addEventListener('visibilitychange', look);

@@ -68,7 +68,8 @@ function loadStyle(href: string) {
   });
 }
 
-const appFile = (folder: string, sno: number | string) => new URL(`js/app.js?${sno}`, new URL(folder, document.baseURI)).href;
+const appFile = (folder: string, sno: number | string) =>
+  new URL(`js/app.js?${sno}`, new URL(folder, document.baseURI)).href;
 
 /** Loads and runs the app from `folder`. */
 async function load(folder: string, update?: HotUpdate) {
@@ -93,17 +94,23 @@ function offerReload() {
 }
 
 const call = <T>(service: string, action: string, args: unknown[]) =>
-  new Promise<T>((resolve, reject) => window.deviceBridge!.exec((result) => resolve(result as T), reject, service, action, args));
+  new Promise<T>((resolve, reject) =>
+    window.deviceBridge!.exec((result) => resolve(result as T), reject, service, action, args),
+  );
 
 /**
  * Resolves on the native `deviceready` event. The event may fire before the app has loaded,
  * so it is also recorded on the root element for the app to read.
  */
 const deviceReady = new Promise<void>((resolve) => {
-  document.addEventListener('deviceready', () => {
-    document.documentElement.dataset.deviceReady = 'true';
-    resolve();
-  }, { once: true });
+  document.addEventListener(
+    'deviceready',
+    () => {
+      document.documentElement.dataset.deviceReady = 'true';
+      resolve();
+    },
+    { once: true },
+  );
 });
 
 const report = (code: number) =>
@@ -150,10 +157,14 @@ async function startUpdate(update: HotUpdate) {
   setTries(tries);
 
   let hasShownScreen = false;
-  document.addEventListener('firstscreen', () => {
-    hasShownScreen = true;
-    setTries(0);
-  }, { once: true });
+  document.addEventListener(
+    'firstscreen',
+    () => {
+      hasShownScreen = true;
+      setTries(0);
+    },
+    { once: true },
+  );
   // If a lazily loaded chunk is missing or broken, count this start as a failed try.
   window.addEventListener('chunkfailed', () => {
     setTries(tries);
@@ -187,7 +198,11 @@ async function loadDeviceBridge() {
   if (conf.terminalType !== 0 || window.deviceBridge) return;
   const settings = document.querySelector<HTMLScriptElement>('script[src$="js/conf.js"]')!;
   await new Promise<void>((resolve) => {
-    const script = Object.assign(document.createElement('script'), { src: new URL('../deviceBridge.js', settings.src).href, onload: resolve, onerror: resolve });
+    const script = Object.assign(document.createElement('script'), {
+      src: new URL('../deviceBridge.js', settings.src).href,
+      onload: resolve,
+      onerror: resolve,
+    });
     document.head.append(script);
   });
 }
@@ -201,9 +216,13 @@ async function makeReady(href: string) {
   if (!response.ok) throw new Error(`${response.status} for ${href}`);
   await response.arrayBuffer();
   const isStyle = href.endsWith('.css');
-  document.head.append(Object.assign(document.createElement('link'), {
-    rel: isStyle ? 'preload' : 'modulepreload', ...(isStyle && { as: 'style', crossOrigin: '' }), href,
-  }));
+  document.head.append(
+    Object.assign(document.createElement('link'), {
+      rel: isStyle ? 'preload' : 'modulepreload',
+      ...(isStyle && { as: 'style', crossOrigin: '' }),
+      href,
+    }),
+  );
 }
 
 /** If the main app is preloading this page in a frame, loads the files and then waits until the URL's hash names a screen to open. */
@@ -217,7 +236,9 @@ async function standBy() {
     window.addEventListener('hashchange', resolve, { once: true });
   });
   // On failure, mark the page as failed, so that the main app reloads it when the user opens it.
-  const list: StartList | undefined = await import(/* @vite-ignore */ appFile('', conf.appVersion!.sno)).catch(offerReload);
+  const list: StartList | undefined = await import(/* @vite-ignore */ appFile('', conf.appVersion!.sno)).catch(
+    offerReload,
+  );
   // Ignore errors: missing files are requested again when the page is opened.
   list?.ahead?.forEach((href) => void makeReady(href).catch(() => {}));
   await opened;

@@ -19,7 +19,9 @@ it.each([
   appConf.appKey = 'phone.x';
   fakeNavigation({ state: { name: 'main.home' }, router: { afterEach: () => {} } as any } as any);
   const device = fakeDevice({
-    'AnalyticsPlugin.pageStart': () => {}, 'WebEnginePlugin.setUserAgent': () => {}, 'UtilsPlugin.checkAppInstall': () => ({ status: 1 }),
+    'AnalyticsPlugin.pageStart': () => {},
+    'WebEnginePlugin.setUserAgent': () => {},
+    'UtilsPlugin.checkAppInstall': () => ({ status: 1 }),
     'LocalNotificationPlugin.hasPermission': () => true,
   });
   void runStartDuties({});

@@ -60,10 +60,12 @@ export async function runStartDuties({ askConsent, checkUpdate }: StartDuties) {
   const quietly = (duty: Promise<unknown>) => void duty.catch(console.warn);
   // Only an app that receives push messages shows notifications.
   if (isIOS() && useAppProfile().push?.receive) quietly(askForNotifications());
-  quietly(wait(2000).then(() => {
-    const { info } = useUser();
-    return checkUpdate?.(info?.uid);
-  }));
+  quietly(
+    wait(2000).then(() => {
+      const { info } = useUser();
+      return checkUpdate?.(info?.uid);
+    }),
+  );
   quietly(greetInstaller());
   if (isAndroid() && !isMainApp()) quietly(wait(4000).then(nameApp));
   reportPages();

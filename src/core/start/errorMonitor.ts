@@ -6,7 +6,7 @@ const { endpoint = '', apiKey = '', ignoredSite = '' } = appConf.errorMonitor ??
 
 /** Returns the version by which the error monitor groups reports; test builds omit the last segment. */
 const reportedVersion = (version: string, isTest: boolean) =>
-  (isTest ? version.split('.').slice(0, -1).join('.') : version);
+  isTest ? version.split('.').slice(0, -1).join('.') : version;
 
 const isNoise = (message: string) =>
   /deviceBridge/.test(message) || (ignoredSite !== '' && message.includes(ignoredSite));
@@ -20,13 +20,15 @@ function reportError(error: unknown) {
     method: 'POST',
     keepalive: true,
     headers: { 'Content-Type': 'application/json', 'Api-Key': apiKey },
-    body: withoutSecrets(JSON.stringify({
-      message,
-      stack,
-      appVersion: reportedVersion(appVersion.version, Boolean(isTest)),
-      releaseStage: isTest ? 'development' : 'production',
-      screen: location.hash.split('?')[0],
-    })),
+    body: withoutSecrets(
+      JSON.stringify({
+        message,
+        stack,
+        appVersion: reportedVersion(appVersion.version, Boolean(isTest)),
+        releaseStage: isTest ? 'development' : 'production',
+        screen: location.hash.split('?')[0],
+      }),
+    ),
   }).catch(() => {});
 }
 

@@ -9,7 +9,10 @@ it.each([
   '["own", "toString"].map((key) => Object.hasOwn({ own: undefined }, key))',
   'Object.keys(Array.prototype)',
 ])('gives the same result as the built-in functions: %s', (expression) => {
-  const oldBrowser = 'delete Array.prototype.at; delete String.prototype.at; delete String.prototype.replaceAll; delete Object.hasOwn;';
+  const oldBrowser =
+    'delete Array.prototype.at; delete String.prototype.at; delete String.prototype.replaceAll; delete Object.hasOwn;';
   const polyfills = ts.transpile(source, { module: ts.ModuleKind.CommonJS });
-  expect(runInNewContext(`${oldBrowser}${polyfills};${expression}`, { exports: {} })).toEqual(runInNewContext(expression));
+  expect(runInNewContext(`${oldBrowser}${polyfills};${expression}`, { exports: {} })).toEqual(
+    runInNewContext(expression),
+  );
 });

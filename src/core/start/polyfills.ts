@@ -18,7 +18,10 @@ add(Array.prototype, 'at', at);
 add(String.prototype, 'at', at);
 
 add(String.prototype, 'replaceAll', function (this: string, search: string | RegExp, replacement: string) {
-  return this.replace(search instanceof RegExp ? search : new RegExp(search.replace(/[$()*+.?[\\\]^{|}]/g, '\\$&'), 'g'), replacement);
+  return this.replace(
+    search instanceof RegExp ? search : new RegExp(search.replace(/[$()*+.?[\\\]^{|}]/g, '\\$&'), 'g'),
+    replacement,
+  );
 });
 
 add(Object, 'hasOwn', (target: object, key: PropertyKey) => Object.prototype.hasOwnProperty.call(target, key));

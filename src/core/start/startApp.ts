@@ -97,6 +97,10 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
   useOutbox();
   watchAbsence();
   // Notify `appStarter` that a screen has appeared: it discards a hot update that never gets this far.
-  watch(() => navigation.state?.name !== startState, (isThere) => isThere && document.dispatchEvent(new Event('firstscreen')), { immediate: true });
+  watch(
+    () => navigation.state?.name !== startState,
+    (isThere) => isThere && document.dispatchEvent(new Event('firstscreen')),
+    { immediate: true },
+  );
   return app;
 }

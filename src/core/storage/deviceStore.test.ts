@@ -15,7 +15,7 @@ afterEach(async () => {
   for (const uid of ['7', '8']) for (const [key] of await drafts.of(uid).entries()) await drafts.of(uid).remove(key);
 });
 
-it('keeps an account\'s drafts across a sign-out, but empties caches', async () => {
+it("keeps an account's drafts across a sign-out, but empties caches", async () => {
   const scanned = nextScreenData<string>();
   scanned.value = 'code';
   await drafts.set(12, reactive({ text: '第一问', pictures: [] }));
@@ -36,7 +36,10 @@ it('falls back to memory when storage is full, and saves again once there is roo
   });
   await drafts.set('a', { text: 'new' });
   await drafts.set('b', { text: 'second' });
-  expect(await drafts.entries()).toEqual([['a', { text: 'new' }], ['b', { text: 'second' }]]);
+  expect(await drafts.entries()).toEqual([
+    ['a', { text: 'new' }],
+    ['b', { text: 'second' }],
+  ]);
   full.mockRestore();
   await drafts.set('a', { text: 'newest' });
   await drafts.remove('b');
@@ -50,7 +53,10 @@ it('reopens a connection that was lost without a close event, and retries', asyn
   lose();
   expect(await Promise.all([drafts.set('b', { text: 'old' }), drafts.set('b', { text: 'new' })])).toEqual([true, true]);
   lose();
-  expect(await drafts.entries()).toEqual([['a', { text: 'first' }], ['b', { text: 'new' }]]);
+  expect(await drafts.entries()).toEqual([
+    ['a', { text: 'first' }],
+    ['b', { text: 'new' }],
+  ]);
 });
 
 it.each<['put' | 'delete', () => Promise<unknown>, () => Promise<unknown>, string | undefined]>([
@@ -59,10 +65,13 @@ it.each<['put' | 'delete', () => Promise<unknown>, () => Promise<unknown>, strin
   ['delete', () => drafts.remove('a'), () => drafts.set('a', { text: 'new' }), 'new'],
   ['put', () => drafts.set('a', { text: 'only' }), async () => {}, 'only'],
   ['delete', () => drafts.remove('a'), () => drafts.set('b', { text: 'other' }), undefined],
-])('retries an aborted %s only if that can\'t undo a later change (%#)', async (method, first, later, text) => {
+])("retries an aborted %s only if that can't undo a later change (%#)", async (method, first, later, text) => {
   await drafts.set('a', { text: 'before' });
   const original = IDBObjectStore.prototype[method] as (...values: unknown[]) => IDBRequest;
-  vi.spyOn(IDBObjectStore.prototype, method).mockImplementationOnce(function abort(this: IDBObjectStore, ...values: unknown[]) {
+  vi.spyOn(IDBObjectStore.prototype, method).mockImplementationOnce(function abort(
+    this: IDBObjectStore,
+    ...values: unknown[]
+  ) {
     const request = original.apply(this, values);
     this.transaction.abort();
     return request as never;

@@ -29,9 +29,12 @@ async function open() {
     upgrade: (created) => void created.createObjectStore('values'),
     terminated: forget,
   });
-  return Promise.race([opened, wait(longestOpening).then(() => {
-    throw new Error('The database does not open');
-  })]);
+  return Promise.race([
+    opened,
+    wait(longestOpening).then(() => {
+      throw new Error('The database does not open');
+    }),
+  ]);
 }
 
 function forget() {
@@ -42,8 +45,11 @@ function forget() {
  * Runs an action on the database. If the action fails, reopens the database and retries once, because a connection can be lost without a `close` event.
  * Later actions may have succeeded before the retry, so an action must not undo a later write or deletion.
  */
-async function attempt<T>(action: (opened: IDBPDatabase<Schema>) => Promise<T>, mayRetry = true): Promise<{ result: T } | undefined> {
-  const opening = database ??= open();
+async function attempt<T>(
+  action: (opened: IDBPDatabase<Schema>) => Promise<T>,
+  mayRetry = true,
+): Promise<{ result: T } | undefined> {
+  const opening = (database ??= open());
   const opened = await opening.catch(forget);
   if (!opened) return undefined;
   try {
@@ -96,7 +102,9 @@ async function erase(...start: string[]) {
   const isOlder = (place: Place) => (written.get(String(place)) ?? 0) <= before;
   await attempt((opened) => {
     const { store, done } = opened.transaction('values', 'readwrite');
-    const deleted = store.getAllKeys(below(...start)).then((places) => Promise.all(places.filter(isOlder).map((place) => store.delete(place))));
+    const deleted = store
+      .getAllKeys(below(...start))
+      .then((places) => Promise.all(places.filter(isOlder).map((place) => store.delete(place))));
     return Promise.all([deleted, done]);
   });
 }
@@ -104,11 +112,16 @@ async function erase(...start: string[]) {
 async function list(...start: string[]) {
   const saved = await attempt(async (opened) => {
     const transaction = opened.transaction('values');
-    const [places, values] = await Promise.all([transaction.store.getAllKeys(below(...start)), transaction.store.getAll(below(...start))]);
+    const [places, values] = await Promise.all([
+      transaction.store.getAllKeys(below(...start)),
+      transaction.store.getAll(below(...start)),
+    ]);
     return places.map((place, index) => [String(place), { place, value: values[index] }] as const);
   });
   const waiting = [...unsaved].filter(([, { place }]) => isBelow(place, start));
-  return [...new Map([...saved?.result ?? [], ...waiting]).values()].map(({ place, value }) => [place[2], value] as const);
+  return [...new Map([...(saved?.result ?? []), ...waiting]).values()].map(
+    ({ place, value }) => [place[2], value] as const,
+  );
 }
 
 export interface AccountStore<T> {
@@ -124,7 +137,10 @@ export interface AccountStore<T> {
  * Values belong to the signed-in account; `of(uid)` gives access to those of a specific account.
  * With `isCache` the store is emptied on sign-out. Otherwise its values are kept.
  */
-export function deviceStore<T>(name: string, { isCache = false } = {}): AccountStore<T> & { of: (uid: string) => AccountStore<T> } {
+export function deviceStore<T>(
+  name: string,
+  { isCache = false } = {},
+): AccountStore<T> & { of: (uid: string) => AccountStore<T> } {
   if (isCache) serviceManager.addService({ clearCache: () => void erase(name) });
   const storeOf = (uid: () => string): AccountStore<T> => ({
     get: (key) => read([name, uid(), String(key)]) as Promise<T | undefined>,

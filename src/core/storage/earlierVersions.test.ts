@@ -6,10 +6,11 @@ import { takeOverEarlierAccount } from './earlierVersions';
 import { lokiService } from './lokiService';
 
 const store = window.localStorage;
-const documents = (values: object) => JSON.stringify({
-  filename: 'Marevo-appDB',
-  collections: [{ name: 'commonKeyValue', data: [{ login: {}, ...values, meta: { revision: 3 }, $loki: 1 }] }],
-});
+const documents = (values: object) =>
+  JSON.stringify({
+    filename: 'Marevo-appDB',
+    collections: [{ name: 'commonKeyValue', data: [{ login: {}, ...values, meta: { revision: 3 }, $loki: 1 }] }],
+  });
 const user = { ssk: 's', info: { uid: 7 } };
 
 it('migrates the account and its consent from the old document store, once', () => {
@@ -37,7 +38,10 @@ it('keeps the old store until the account has been saved', () => {
   expect(lokiService.getKey('user')).toEqual(user);
 });
 
-it.each([[0, user], [2, undefined]])('a sub-app of package type %i reads the keys without its prefix: %j', (packageType, found) => {
+it.each([
+  [0, user],
+  [2, undefined],
+])('a sub-app of package type %i reads the keys without its prefix: %j', (packageType, found) => {
   setAppProfile({ ...useAppProfile(), storagePrefix: 'svapp:' });
   fakeDevice({});
   appConf.packageType = packageType;

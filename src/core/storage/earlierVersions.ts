@@ -30,9 +30,13 @@ export function takeOverEarlierAccount() {
   const set = `${appConf.dataDBName}-appDB`;
   try {
     const store = window.localStorage;
-    const collections: { name: string; data?: Record<string, unknown>[] }[] | undefined = parsed(store.getItem(set))?.collections;
+    const collections: { name: string; data?: Record<string, unknown>[] }[] | undefined = parsed(
+      store.getItem(set),
+    )?.collections;
     const values = collections?.find(({ name }) => name === 'commonKeyValue')?.data?.[0] ?? {};
-    const own = storagePrefix ? { user: parsed(store.getItem('user')), disclaimersAgree: parsed(store.getItem('isAgree')) } : {};
+    const own = storagePrefix
+      ? { user: parsed(store.getItem('user')), disclaimersAgree: parsed(store.getItem('isAgree')) }
+      : {};
     for (const key of ['user', 'disclaimersAgree', 'lastDeviceLogin'] as const) {
       keep(`${storagePrefix}${set}.${key}`, values[key] || own[key as keyof typeof own]);
     }

@@ -6,10 +6,14 @@ const names = () => Object.keys(window.localStorage).sort();
 
 afterEach(() => stored.closeUserDB());
 
-it('splits the single JSON entry of earlier versions into one entry per key',  () => {
+it('splits the single JSON entry of earlier versions into one entry per key', () => {
   window.localStorage.setItem('Marevo-appDB', '{"disclaimersAgree":true,"user":{"ssk":"s"}}');
   window.localStorage.setItem('Marevo-userDB-7', '{"textbook":[1]}');
-  expect([stored.getKey('disclaimersAgree'), stored.getKey('user'), stored.getKey('other', 'none')]).toEqual([true, { ssk: 's' }, 'none']);
+  expect([stored.getKey('disclaimersAgree'), stored.getKey('user'), stored.getKey('other', 'none')]).toEqual([
+    true,
+    { ssk: 's' },
+    'none',
+  ]);
   stored.loadUserDB(7);
   expect(stored.getUserKey('textbook')).toEqual([1]);
   expect(names()).toEqual(['Marevo-appDB.disclaimersAgree', 'Marevo-appDB.user', 'Marevo-userDB-7.textbook']);
@@ -28,7 +32,7 @@ it('writes only the changed value, including after a nested change', async () =>
   stored.getUserKey<{ list: number[] }>('textbook')!.list.push(3);
   stored.closeUserDB();
   expect(stored.getUserKey('textbook')).toBeUndefined();
-  stored.setUserKey('textbook', 'nobody\'s');
+  stored.setUserKey('textbook', "nobody's");
   stored.loadUserDB(7);
   expect(stored.getUserKey('textbook')).toEqual({ list: [1, 2, 3] });
 });

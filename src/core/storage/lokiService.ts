@@ -77,7 +77,10 @@ export const lokiService = {
   /** Calls `listener` when another tab of this app changes the shared value `key`. */
   onOtherPage<T>(key: string, listener: (value?: T) => void) {
     const name = `${useAppProfile().storagePrefix}${common()}.${key}`;
-    window.addEventListener('storage', (event) => event.key === name && listener(JSON.parse(event.newValue || 'null') ?? undefined));
+    window.addEventListener(
+      'storage',
+      (event) => event.key === name && listener(JSON.parse(event.newValue || 'null') ?? undefined),
+    );
   },
 
   setKey: (key: string, value: unknown) => write(common(), key, value),

@@ -12,8 +12,7 @@ export function percentText(rate?: number) {
 const chineseDigits = '〇一二三四五六七八九';
 
 /** Writes a number digit by digit in Chinese: 10 becomes "一〇". */
-export const returnCNN = (number: number) =>
-  String(number).replace(/\d/g, (digit) => chineseDigits[Number(digit)]!);
+export const returnCNN = (number: number) => String(number).replace(/\d/g, (digit) => chineseDigits[Number(digit)]!);
 
 /** Truncates a text with "..." to about `length` Chinese characters. Two Latin letters count as one character. */
 export function beautySub(text: string, length: number) {

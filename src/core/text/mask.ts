@@ -3,7 +3,12 @@ import { ref } from 'vue';
 /** True once the parent has verified the account's phone number. `handleStr` then stops masking account details. */
 export const isShowInfo = ref(false);
 
-export const enum MaskKind { phone, email, account, name }
+export const enum MaskKind {
+  phone,
+  email,
+  account,
+  name,
+}
 
 function keptEnds(text: string, kind: MaskKind): [front: number, back: number] {
   if (kind === MaskKind.phone) return [3, 3];

@@ -37,9 +37,26 @@ it('formats rates and question numbers', () => {
 });
 
 it.each([
-  '若 a<b 且 c>0', '当 x<3 且 y>2 时', 'a<b>c', 'm<p>n', 'a²<b>c', 'a<b and c>d', '0<p and q>1', '若 m<n 且 c=2，则 d>0', '若 AB<EM 且 CD>EF', '若 a<b，c>0，则 ac<bc\n\n  请带 "圆规"',
-  '已知 0<x<a\ny=2x+1，求 y>3 时 x 的范围', '若 BC<a\nAB=3，则 CD>2', '见 http://a.cn/?a=1&region=2',
-  '0<x<a-b>1', 'α<b>β', 'f(x)<a>0', '|x|<b>-1', 'If a<b Then max=b Else c>0', '3<?，9>?', '图片写作 <img src=1.png',
+  '若 a<b 且 c>0',
+  '当 x<3 且 y>2 时',
+  'a<b>c',
+  'm<p>n',
+  'a²<b>c',
+  'a<b and c>d',
+  '0<p and q>1',
+  '若 m<n 且 c=2，则 d>0',
+  '若 AB<EM 且 CD>EF',
+  '若 a<b，c>0，则 ac<bc\n\n  请带 "圆规"',
+  '已知 0<x<a\ny=2x+1，求 y>3 时 x 的范围',
+  '若 BC<a\nAB=3，则 CD>2',
+  '见 http://a.cn/?a=1&region=2',
+  '0<x<a-b>1',
+  'α<b>β',
+  'f(x)<a>0',
+  '|x|<b>-1',
+  'If a<b Then max=b Else c>0',
+  '3<?，9>?',
+  '图片写作 <img src=1.png',
 ])('preserves typed text that looks like HTML: %j', (text) => {
   const line = text.replace(/\s+/g, ' ');
   expect(typedText(text)).toBe(text);
@@ -52,7 +69,10 @@ it.each([
   ['<p class="x">认真听讲 and help.</p>\n<p>请带<b>圆规</b></p>', '认真听讲 and help.\n请带圆规'],
   ['<P>若 a<b 且 c>0，看<img alt="a>b" src=1.png>图</P><!-- <i>x</i> -->', '若 a<b 且 c>0，看图'],
   ['<div>甲<o:p></o:p><audio controls src="1.mp3"></audio><svg><path/></svg><br/>乙&amp;lt;</div>', '甲\n乙&lt;'],
-  ['<table border cellpadding="4"><tbody><tr><td nowrap>甲<img alt src=1.png><video playsinline src="1.mp4"></video><hr noshade><a download href="1.pdf">乙</a>', '甲乙'],
+  [
+    '<table border cellpadding="4"><tbody><tr><td nowrap>甲<img alt src=1.png><video playsinline src="1.mp4"></video><hr noshade><a download href="1.pdf">乙</a>',
+    '甲乙',
+  ],
   ['<div><b>甲<p>乙<span>丙<ol reversed><li>丁', '甲\n乙丙\n丁'],
   ['(1)求 x.<p>(2)求 y.<p>(3)求 z', '(1)求 x.\n(2)求 y.\n(3)求 z'],
   ['x<y 且 <p>markup</p>', 'x<y 且 \nmarkup'],
@@ -86,7 +106,11 @@ it.each(['<b>', '<!--', '<b><i>', '<a ', '<a b="', '<', ' ', '&amp;'])('parses 2
 it.each([
   [$verify.phone, ['13800138000'], ['12800138000', '138001380001']],
   [$verify.account, ['abc@mail.com', '13800138000'], ['ab@mail.com', 'abc@mail.com.cn']],
-  [{ test: $verify.nickname }, ['陈林', '一二三四五六七八九十', 'ab_1'], ['陈', 'abc', '一二三四五六七八九十甲', '陈 林林']],
+  [
+    { test: $verify.nickname },
+    ['陈林', '一二三四五六七八九十', 'ab_1'],
+    ['陈', 'abc', '一二三四五六七八九十甲', '陈 林林'],
+  ],
 ])('$verify %#', (rule, good, bad) => {
   expect(good.filter((text) => !rule.test(text))).toEqual([]);
   expect(bad.filter((text) => rule.test(text))).toEqual([]);

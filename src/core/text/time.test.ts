@@ -24,7 +24,11 @@ it.each([
 ])('dateStyle %s', (date, text) => expect(dateStyle(date)).toBe(text));
 
 it('names weekdays', () => {
-  expect([weekdayName('2024-05-12'), weekdayName('2024-05-14', '周'), weekdayName('soon')]).toEqual(['星期日', '周二', 'unknown']);
+  expect([weekdayName('2024-05-12'), weekdayName('2024-05-14', '周'), weekdayName('soon')]).toEqual([
+    '星期日',
+    '周二',
+    'unknown',
+  ]);
 });
 
 it('lineDate shows the time of day if the range starts today', () => {
@@ -33,12 +37,26 @@ it('lineDate shows the time of day if the range starts today', () => {
 });
 
 it('formats dates with momentText', () => {
-  expect([momentText('2024-01-05 09:07:03'), momentText('2024-05-15', 'day'), momentText('2023-12-31 23:59:00')]).toEqual([
-    '1月5日 09:07', '5月15日', '2023年12月31日 23:59',
-  ]);
+  expect([
+    momentText('2024-01-05 09:07:03'),
+    momentText('2024-05-15', 'day'),
+    momentText('2023-12-31 23:59:00'),
+  ]).toEqual(['1月5日 09:07', '5月15日', '2023年12月31日 23:59']);
 });
 
 it('formats durations', () => {
-  expect([0, 20.9, 300, 312, 3600, 5425].map(durationText)).toEqual(['0分钟', '20秒', '5分钟', '5分12秒', '1小时', '1小时30分钟']);
-  expect([playTime(59.9), playTime(65), playTime(61, 2), playTime(6000, 2)]).toEqual(['0:59', '1:05', '01:01', '100:00']);
+  expect([0, 20.9, 300, 312, 3600, 5425].map(durationText)).toEqual([
+    '0分钟',
+    '20秒',
+    '5分钟',
+    '5分12秒',
+    '1小时',
+    '1小时30分钟',
+  ]);
+  expect([playTime(59.9), playTime(65), playTime(61, 2), playTime(6000, 2)]).toEqual([
+    '0:59',
+    '1:05',
+    '01:01',
+    '100:00',
+  ]);
 });

@@ -12,7 +12,8 @@ export function chooseFiles({ accept, capture }: { accept: string; capture?: boo
     // Old browsers (detected by their lack of `popover`) may not fire `cancel`. In those,
     // treat the next touch on the page as the chooser having closed. Wait before
     // listening, because the second tap of a double tap would otherwise lose the photo.
-    if (!('popover' in document.body)) setTimeout(() => document.addEventListener('pointerdown', end, { once: true }), 1500);
+    if (!('popover' in document.body))
+      setTimeout(() => document.addEventListener('pointerdown', end, { once: true }), 1500);
     // Some browsers lose the selection if the input isn't in the DOM.
     document.body.append(input);
     input.click();
@@ -29,7 +30,7 @@ export interface PictureSize {
  * and height are swapped if needed to match the image's orientation.
  */
 export function fitPicture(width: number, height: number, { targetWidth, targetHeight }: PictureSize) {
-  const liesAlike = (width > height) === (targetWidth > targetHeight);
+  const liesAlike = width > height === targetWidth > targetHeight;
   const [boxWidth, boxHeight] = liesAlike ? [targetWidth, targetHeight] : [targetHeight, targetWidth];
   const ratio = Math.max(width / boxWidth, height / boxHeight, 1);
   return { width: Math.ceil(width / ratio), height: Math.ceil(height / ratio) };
@@ -42,7 +43,10 @@ async function drawPicture(file: Blob, size: PictureSize) {
     const picture = new Image();
     picture.src = address;
     await picture.decode();
-    const canvas = Object.assign(document.createElement('canvas'), fitPicture(picture.naturalWidth, picture.naturalHeight, size));
+    const canvas = Object.assign(
+      document.createElement('canvas'),
+      fitPicture(picture.naturalWidth, picture.naturalHeight, size),
+    );
     const context = canvas.getContext('2d')!;
     // Fill with white first: JPEG has no transparency, so transparent areas would turn black.
     context.fillStyle = '#fff';
@@ -61,7 +65,8 @@ export const readPicture = async (file: Blob, quality: number, size: PictureSize
 /** Decodes the QR code in an image; rejects if there is none. */
 export async function readCode(file: Blob): Promise<string> {
   const [canvas, { default: decode }] = await Promise.all([
-    drawPicture(file, { targetWidth: 1600, targetHeight: 1600 }), import('qr/decode.js'),
+    drawPicture(file, { targetWidth: 1600, targetHeight: 1600 }),
+    import('qr/decode.js'),
   ]);
   return decode(canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height), { timeLimit: 2000 });
 }

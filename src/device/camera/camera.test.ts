@@ -25,7 +25,10 @@ it('in a browser without `cancel`, takes a later touch for a closed chooser, but
   vi.spyOn(document, 'body', 'get').mockReturnValue({ append() {} } as never);
   const closed = vi.fn();
   void chooseFiles({ accept: 'image/*' }).then(closed);
-  for (const [pause, calls] of [[200, []], [1500, [[[]]]]] as const) {
+  for (const [pause, calls] of [
+    [200, []],
+    [1500, [[[]]]],
+  ] as const) {
     await vi.advanceTimersByTimeAsync(pause);
     document.dispatchEvent(new Event('pointerdown'));
     await vi.advanceTimersByTimeAsync(0);
@@ -34,7 +37,8 @@ it('in a browser without `cancel`, takes a later touch for a closed chooser, but
   vi.useRealTimers();
 });
 
-const phone = (getPicture: () => unknown, actions = {}) => fakeDevice({ 'CameraPlugin.getPicture': getPicture, ...actions });
+const phone = (getPicture: () => unknown, actions = {}) =>
+  fakeDevice({ 'CameraPlugin.getPicture': getPicture, ...actions });
 
 it('returns a photo as a data URL, or as a file with a unique name', async () => {
   phone(() => 'AAAA');
@@ -44,7 +48,7 @@ it('returns a photo as a data URL, or as a file with a unique name', async () =>
   expect(await $camera.imagePick({ result: 'file' })).toMatch(/^app:\/\/localhost\/_app_file_\/tmp\/\d{13}\.jpg$/);
 });
 
-it('uses the crop plugin on Android if the target isn\'t square', async () => {
+it("uses the crop plugin on Android if the target isn't square", async () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   const device = phone(() => '', { 'CropPlugin.getPicture': () => 'file:///tmp/a.jpg' });
   device.files.set('file:///tmp/a.jpg', '…');
@@ -53,11 +57,17 @@ it('uses the crop plugin on Android if the target isn\'t square', async () => {
 });
 
 it('distinguishes a failure from a cancellation', async () => {
-  phone(() => { throw 'No Image Selected'; });
+  phone(() => {
+    throw 'No Image Selected';
+  });
   expect(await $camera.camera()).toBeUndefined();
-  phone(() => { throw { code: 20, message: 'Camera cancelled.' }; });
+  phone(() => {
+    throw { code: 20, message: 'Camera cancelled.' };
+  });
   expect(await $camera.camera()).toBeUndefined();
-  phone(() => { throw 'has no access to assets'; });
+  phone(() => {
+    throw 'has no access to assets';
+  });
   await expect($camera.camera()).rejects.toMatchObject({ msg: '获取图片失败' });
 });
 

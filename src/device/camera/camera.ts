@@ -27,7 +27,8 @@ async function choosePicture(source: PictureSource, { quality, ...size }: Pictur
 }
 
 const isBrowser = () => !hasNative('CameraPlugin');
-const { checkPermissionWithFun, camera_permission_info, album_permission_info, storage_permission_info } = $androidPermission;
+const { checkPermissionWithFun, camera_permission_info, album_permission_info, storage_permission_info } =
+  $androidPermission;
 
 /**
  * Takes photos, picks images from the album and scans QR codes.
@@ -40,12 +41,18 @@ export const $camera = {
   async camera(options: CameraOptions = {}, reason?: string): Promise<string | undefined> {
     const wanted = { ...defaults, ...options };
     if (isBrowser()) return choosePicture('camera', wanted);
-    return checkPermissionWithFun(async () => checkPermissionWithFun(
-      () => getPicture('camera', wanted).catch(failure('获取图片失败')),
-      storage_permission_info,
-      await $androidPermission.getPhotoSavePermission(),
-      '用于保存图片到本机',
-    ), camera_permission_info, undefined, reason);
+    return checkPermissionWithFun(
+      async () =>
+        checkPermissionWithFun(
+          () => getPicture('camera', wanted).catch(failure('获取图片失败')),
+          storage_permission_info,
+          await $androidPermission.getPhotoSavePermission(),
+          '用于保存图片到本机',
+        ),
+      camera_permission_info,
+      undefined,
+      reason,
+    );
   },
 
   /** Picks a picture from the album. */
@@ -81,10 +88,15 @@ export const $camera = {
       return file && readCode(file).catch(failure('扫描二维码无效'));
     }
     if (!scannerPlugin.isThere()) throw new RequestFailure('reply', { msg: '扫描失败' });
-    return checkPermissionWithFun(async () => {
-      const { status, text } = await scannerPlugin.scan().catch(failure('扫描失败'));
-      return status === 0 ? text : undefined;
-    }, camera_permission_info, undefined, reason);
+    return checkPermissionWithFun(
+      async () => {
+        const { status, text } = await scannerPlugin.scan().catch(failure('扫描失败'));
+        return status === 0 ? text : undefined;
+      },
+      camera_permission_info,
+      undefined,
+      reason,
+    );
   },
 
   /** Lets the user pick files of any type, in browsers. */

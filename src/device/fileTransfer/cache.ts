@@ -20,14 +20,21 @@ function saveInBrowser(url: string) {
 }
 
 /** Downloads a document into the cache; `onProgress` receives percentages. */
-export async function download(url: string, { onProgress, signal }: { onProgress?: (percent: number) => void; signal?: AbortSignal } = {}) {
+export async function download(
+  url: string,
+  { onProgress, signal }: { onProgress?: (percent: number) => void; signal?: AbortSignal } = {},
+) {
   if (!hasFileSystem()) return saveInBrowser(url);
   await fileDownload({ url, ...cachedCopy(url), overwrite: true }, { signal, onProgress: inPercent(onProgress) });
 }
 
 /** Returns true if a cached copy exists on this device. */
 export const check = async (url: string) =>
-  hasFileSystem() && getFile(await pathOf(url)).then(() => true, () => false);
+  hasFileSystem() &&
+  getFile(await pathOf(url)).then(
+    () => true,
+    () => false,
+  );
 
 /** Opens the cached copy of a document in an app on the phone. In a browser, opens the URL instead. */
 export const open = async (url: string) => (hasFileSystem() ? openFile(await pathOf(url)) : openUrl(url));

@@ -23,16 +23,24 @@ it.each([
 });
 
 it.each([
-  ['image/jpeg', 'jpeg'], ['audio/webm;codecs=opus', 'webm'], ['application/vnd.ms-excel', 'xls'], ['', ''],
+  ['image/jpeg', 'jpeg'],
+  ['audio/webm;codecs=opus', 'webm'],
+  ['application/vnd.ms-excel', 'xls'],
+  ['', ''],
 ])('%s has the extension "%s"', (type, extension) => expect(extensionOf(type)).toBe(extension));
 
 describe('uploading a file from the phone', () => {
-  const signing = vi.fn(async (_address: string) => Response.json({ status: '0', signedUrl: 'https://store.test/key?signature=1' }));
+  const signing = vi.fn(async (_address: string) =>
+    Response.json({ status: '0', signedUrl: 'https://store.test/key?signature=1' }),
+  );
   const upload = vi.fn();
 
   beforeEach(() => {
     Object.assign(sessions, { ssk: 'parent', account: parent });
-    Object.assign(appConf, { signingHost: 'https://signing.test', UPLOAD_HOST: 'https://upload.test/index.php?r=file/upload' });
+    Object.assign(appConf, {
+      signingHost: 'https://signing.test',
+      UPLOAD_HOST: 'https://upload.test/index.php?r=file/upload',
+    });
     vi.stubGlobal('fetch', signing);
     vi.spyOn(console, 'warn').mockReturnValue();
     upload.mockReturnValue({ response: '{"status":"ok","msg":"https://upload.test/1.jpg"}' });
@@ -40,10 +48,12 @@ describe('uploading a file from the phone', () => {
     device.files.set('file:///p/1712345678901.jpg', '…').set('file:///p/img_1234.jpg', '…');
   });
 
-  it('uses the URL from the store\'s signing service', async () => {
+  it("uses the URL from the store's signing service", async () => {
     const address = await $fileTransfer.upload('file:///p/img_1234.jpg', { userInfo: { uid: 5, uploadType: 'ctoss' } });
     expect(address).toBe('https://store.test/key');
-    expect(new URL(signing.mock.lastCall![0]).searchParams.get('fileName')).toMatch(/^5\/answerexercise\/5\d{13,17}\.jpg$/);
+    expect(new URL(signing.mock.lastCall![0]).searchParams.get('fileName')).toMatch(
+      /^5\/answerexercise\/5\d{13,17}\.jpg$/,
+    );
     expect(upload.mock.lastCall![0]).toMatchObject({ method: 'PUT', headers: { 'x-amz-acl': 'public-read' } });
   });
 
@@ -58,30 +68,51 @@ describe('uploading a file from the phone', () => {
     expect(searchParams.get('fileName')).toMatch(key);
   });
 
-  it('posts a form to the platforms\' own server', async () => {
-    const address = await $fileTransfer.upload('file:///p/img_1234.jpg', { userInfo: { uid: 5 }, from: 'answerExercise', examID: 3 });
+  it("posts a form to the platforms' own server", async () => {
+    const address = await $fileTransfer.upload('file:///p/img_1234.jpg', {
+      userInfo: { uid: 5 },
+      from: 'answerExercise',
+      examID: 3,
+    });
     expect(address).toBe('https://upload.test/1.jpg');
     expect(upload.mock.lastCall![0]).toMatchObject({
-      url: appConf.UPLOAD_HOST, fileKey: 'uploadedfile', fileName: 'img_1234.jpg', params: { uid: 5, from: 'answerExercise', examID: 3 },
+      url: appConf.UPLOAD_HOST,
+      fileKey: 'uploadedfile',
+      fileName: 'img_1234.jpg',
+      params: { uid: 5, from: 'answerExercise', examID: 3 },
     });
   });
 
   it.each([
     ['a drawing', 'data:image/png;base64,iVBORw0KGgo=', 'png'],
     ['a recording', new Blob(['voice'], { type: 'audio/mp3' }), 'mp3'],
-  ])('writes %s to a temporary file, uploads it to the same server and deletes it', async (_what, source, extension) => {
-    const device = fakeDevice({ 'FileTransferPlugin.upload': (sent) => (device.files.get(sent.path) ? upload(sent) : undefined) });
-    expect(await $fileTransfer.upload(source, { userInfo: { uid: 5 } })).toBe('https://upload.test/1.jpg');
-    expect(upload.mock.lastCall![0]).toMatchObject({ url: appConf.UPLOAD_HOST, fileName: expect.stringMatching(`^\\d{13}\\.${extension}$`) });
-    expect(device.files.size).toBe(0);
-  });
+  ])(
+    'writes %s to a temporary file, uploads it to the same server and deletes it',
+    async (_what, source, extension) => {
+      const device = fakeDevice({
+        'FileTransferPlugin.upload': (sent) => (device.files.get(sent.path) ? upload(sent) : undefined),
+      });
+      expect(await $fileTransfer.upload(source, { userInfo: { uid: 5 } })).toBe('https://upload.test/1.jpg');
+      expect(upload.mock.lastCall![0]).toMatchObject({
+        url: appConf.UPLOAD_HOST,
+        fileName: expect.stringMatching(`^\\d{13}\\.${extension}$`),
+      });
+      expect(device.files.size).toBe(0);
+    },
+  );
 
   it('uses the cloud store with temporary credentials, cached per account', async () => {
-    const store = { endpoint: 'https://oss.test', bucket: 'usual', publicUrl: 'https://usual.test', credentialsUrl: 'https://lender.test/?r=lend' };
+    const store = {
+      endpoint: 'https://oss.test',
+      bucket: 'usual',
+      publicUrl: 'https://usual.test',
+      credentialsUrl: 'https://lender.test/?r=lend',
+    };
     Object.assign(appConf, { objectStore: store });
     const keys = { AccessKeyId: 'id', AccessKeySecret: 'secret', SecurityToken: 'token', domain: 'https://files.test' };
-    const lend = vi.spyOn(platform, 'take').mockImplementation(async () => (
-      { status: 0, systime: 5_000, data: { ...keys, Expiration: 5_000 + 200_000 } }));
+    const lend = vi
+      .spyOn(platform, 'take')
+      .mockImplementation(async () => ({ status: 0, systime: 5_000, data: { ...keys, Expiration: 5_000 + 200_000 } }));
     const put = vi.fn((_request: object) => ({ status: 0 }));
     fakeDevice({ 'ObjectStorePlugin.upload': put, 'DevicePlugin.info': () => ({ uuid: 'phone' }) });
     vi.useFakeTimers({ now: new Date(2024, 4, 3) });
@@ -90,8 +121,14 @@ describe('uploading a file from the phone', () => {
     const objectKey = 'content/resource/20240503/7/tutor/1712345678901.jpg';
     expect(await send()).toBe(`https://files.test/${objectKey}`);
     expect(put.mock.lastCall![0]).toEqual({
-      bucket: 'usual', endPoint: store.endpoint, objectKey, filePath: '/p/1712345678901.jpg', domain: keys.domain,
-      accessKeyId: 'id', accessKeySecret: 'secret', securityToken: 'token',
+      bucket: 'usual',
+      endPoint: store.endpoint,
+      objectKey,
+      filePath: '/p/1712345678901.jpg',
+      domain: keys.domain,
+      accessKeyId: 'id',
+      accessKeySecret: 'secret',
+      securityToken: 'token',
     });
     expect(lend.mock.lastCall![0].url).toMatch(/^https:\/\/lender\.test\/\?r=lend&.*&mac=phone&.*&ssk=parent&uid=7&/);
 
@@ -106,10 +143,12 @@ describe('uploading a file from the phone', () => {
     vi.useRealTimers();
   });
 
-  it('never sends a session to a host that isn\'t configured', async () => {
+  it("never sends a session to a host that isn't configured", async () => {
     const userInfo = { uid: 5, uploadType: 'txoss', host: 'https://elsewhere.test', ssk: 'child' };
     signing.mockClear();
-    await expect($fileTransfer.upload('file:///p/img_1234.jpg', { userInfo })).rejects.toMatchObject({ msg: '上传失败' });
+    await expect($fileTransfer.upload('file:///p/img_1234.jpg', { userInfo })).rejects.toMatchObject({
+      msg: '上传失败',
+    });
     expect(signing).not.toHaveBeenCalled();
   });
 

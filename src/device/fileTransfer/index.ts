@@ -59,7 +59,8 @@ const putData: Put = (...sent) => (hasFileSystem() ? putAsFile : putObject)(...s
 async function upload(source: string | Blob, options: UploadOptions = {}): Promise<string> {
   try {
     const file = await take(source);
-    if (/\.html/i.test(file.data ? `.${extensionOf(file.data.type)}` : file.path)) throw failure('不支持该类型文件上传');
+    if (/\.html/i.test(file.data ? `.${extensionOf(file.data.type)}` : file.path))
+      throw failure('不支持该类型文件上传');
     const { userInfo } = options;
     const account = sessions.account;
     const uid = options.uid || userInfo?.uid || userInfo?.id || account?.uid || account?.id || 0;

@@ -18,11 +18,11 @@ export const extensionOf = (type: string) => extensions[type] ?? type.split(';')
 const uniqueName = (name: string) => (/\d{13}/.test(name) ? name : `${uniqueTime()}-${name}`);
 
 export const objectName = ({ data, name }: OutgoingFile) =>
-  (data ? `${uniqueTime()}.${extensionOf(data.type)}` : uniqueName(name));
+  data ? `${uniqueTime()}.${extensionOf(data.type)}` : uniqueName(name);
 
 /** Returns a file name that is unique across all accounts: the uid, a timestamp and a random number. The "ctoss" store needs such names. */
 export function numberedName({ data, name }: OutgoingFile, uid: string | number) {
-  const extension = data ? `.${extensionOf(data.type)}` : /\.[^.]*$/.exec(name)?.[0] ?? '';
+  const extension = data ? `.${extensionOf(data.type)}` : (/\.[^.]*$/.exec(name)?.[0] ?? '');
   return `${uid}${uniqueTime()}${Math.floor(Math.random() * 10_000)}${extension.toLowerCase()}`;
 }
 

@@ -24,7 +24,12 @@ interface Credentials {
 }
 
 export const lentCredentials = shape({
-  Expiration: number, AccessKeyId: text, AccessKeySecret: text, SecurityToken: text, bucket: maybeText, domain: maybeText,
+  Expiration: number,
+  AccessKeyId: text,
+  AccessKeySecret: text,
+  SecurityToken: text,
+  bucket: maybeText,
+  domain: maybeText,
 });
 
 /** Returns a function that requests temporary upload credentials from `address`, or from the academy platform if none is configured. */
@@ -74,13 +79,22 @@ const sign = (secret: string, text: string) => base64(hmac(sha1, bytesOf(secret)
 
 /** Builds the signed form data for uploading one file to the bucket. */
 function signedForm({ expires, keyId, secret, token, bucket }: Credentials, key: string, data: Blob) {
-  const policy = base64(bytesOf(JSON.stringify({
-    expiration: new Date(expires).toISOString(),
-    conditions: [{ bucket }, { key }],
-  })));
+  const policy = base64(
+    bytesOf(
+      JSON.stringify({
+        expiration: new Date(expires).toISOString(),
+        conditions: [{ bucket }, { key }],
+      }),
+    ),
+  );
   const form = new FormData();
   const fields = {
-    key, policy, OSSAccessKeyId: keyId, Signature: sign(secret, policy), 'x-oss-security-token': token, success_action_status: '200',
+    key,
+    policy,
+    OSSAccessKeyId: keyId,
+    Signature: sign(secret, policy),
+    'x-oss-security-token': token,
+    success_action_status: '200',
   };
   Object.entries(fields).forEach(([name, value]) => form.append(name, value));
   form.append('file', data);
@@ -102,16 +116,18 @@ export const putObject: Put = async (file, options) => {
     });
     return address;
   }
-  const answer = await callNative<{ status: number }>('ObjectStorePlugin', 'upload', [{
-    bucket: lent.bucket,
-    endPoint: appConf.objectStore.endpoint,
-    objectKey: key,
-    filePath: file.path.replace(/^file:\/\//, ''),
-    domain: lent.publicUrl,
-    accessKeyId: lent.keyId,
-    accessKeySecret: lent.secret,
-    securityToken: lent.token,
-  }]);
+  const answer = await callNative<{ status: number }>('ObjectStorePlugin', 'upload', [
+    {
+      bucket: lent.bucket,
+      endPoint: appConf.objectStore.endpoint,
+      objectKey: key,
+      filePath: file.path.replace(/^file:\/\//, ''),
+      domain: lent.publicUrl,
+      accessKeyId: lent.keyId,
+      accessKeySecret: lent.secret,
+      securityToken: lent.token,
+    },
+  ]);
   if (answer.status !== 0) throw answer;
   return address;
 };

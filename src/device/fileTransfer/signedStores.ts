@@ -26,7 +26,13 @@ async function signedAddress(route: string): Promise<string> {
 }
 
 /** Uploads the raw bytes with PUT. Returns the public URL, which is the signed URL without its query. */
-async function put(file: OutgoingFile, url: string, fileName: string, options: UploadOptions, headers: Record<string, string> = {}) {
+async function put(
+  file: OutgoingFile,
+  url: string,
+  fileName: string,
+  options: UploadOptions,
+  headers: Record<string, string> = {},
+) {
   const { onProgress } = options;
   if (file.data) {
     await sendData({ url, method: 'PUT', body: file.data, headers, onProgress });

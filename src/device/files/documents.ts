@@ -22,7 +22,8 @@ async function copyOf(uri: string) {
 
 /** Lets the user pick documents; resolves with an empty list if the user cancels. */
 export async function pickDocuments(): Promise<PickedDocument[]> {
-  if (!hasNative('DocumentPlugin')) return (await $camera.filePickWeb()).map((file) => ({ name: file.name, take: async () => file }));
+  if (!hasNative('DocumentPlugin'))
+    return (await $camera.filePickWeb()).map((file) => ({ name: file.name, take: async () => file }));
   const answer = await callNative<Picked | string>('DocumentPlugin', 'pick', [2]).catch(() => []);
   const picked: Picked = typeof answer === 'string' ? JSON.parse(answer || '[]') : answer;
   return picked.map(({ uri }) => ({ name: decoded(uri).split(/[\\/]/).at(-1)!, take: () => copyOf(uri) }));

@@ -9,13 +9,15 @@ it('resolves an app: URL to its file', async () => {
   expect((await renameFile('file:///pictures/a.jpg', 'b.jpg')).nativeURL).toBe('file:///pictures/b.jpg');
 });
 
-it('creates directories only inside the app\'s data folder', async () => {
+it("creates directories only inside the app's data folder", async () => {
   fakeDevice();
   expect((await createDir('/a//../b/')).nativeURL).toBe('file:///data/a/b');
 });
 
-it('doesn\'t encode a URL twice', () => {
-  expect(encodeAddress('https://a.b/作 业%20一.pdf?x=1&y=50%')).toBe('https://a.b/%E4%BD%9C%20%E4%B8%9A%20%E4%B8%80.pdf?x=1&y=50%25');
+it("doesn't encode a URL twice", () => {
+  expect(encodeAddress('https://a.b/作 业%20一.pdf?x=1&y=50%')).toBe(
+    'https://a.b/%E4%BD%9C%20%E4%B8%9A%20%E4%B8%80.pdf?x=1&y=50%25',
+  );
 });
 
 const request = { url: 'https://a.b/new.apk', dir: 'd', name: 'app.apk' };
@@ -31,10 +33,12 @@ it('reuses an existing file unless overwrite is set', async () => {
 });
 
 it('keeps the old file and deletes the partial one when a download fails', async () => {
-  const device = fakeDevice({ 'FileTransferPlugin.download': ({ target: unfinished }) => {
-    device.files.set(unfinished, 'half');
-    throw { code: 3 };
-  } });
+  const device = fakeDevice({
+    'FileTransferPlugin.download': ({ target: unfinished }) => {
+      device.files.set(unfinished, 'half');
+      throw { code: 3 };
+    },
+  });
   device.files.set(target, 'old');
   await expect(fileDownload({ ...request, overwrite: true })).rejects.toEqual({ code: 3 });
   expect(device.files).toEqual(new Map([[target, 'old']]));

@@ -18,11 +18,12 @@ export const hasFileSystem = () => hasNative(service);
 const pageFileMark = '_app_file_';
 
 /** Returns the paths of the app's folders: data, cache, temporary, and documents (which other apps on the phone may read). */
-export const directories = () => callNative<Record<'data' | 'cache' | 'temporary' | 'documents', string>>(service, 'directories');
+export const directories = () =>
+  callNative<Record<'data' | 'cache' | 'temporary' | 'documents', string>>(service, 'directories');
 
 /** Converts an "app:" URL (a `localURL`) back to its "file://" URL. */
 const devicePath = (path: string) =>
-  (path.startsWith('app:') ? `file://${path.split(pageFileMark).slice(1).join(pageFileMark)}` : path);
+  path.startsWith('app:') ? `file://${path.split(pageFileMark).slice(1).join(pageFileMark)}` : path;
 
 /** Joins a directory, with or without a trailing slash, and a file name. */
 export const fileIn = (directory: string, name: string) => `${directory.replace(/\/$/, '')}/${name}`;
@@ -59,10 +60,12 @@ export async function writeFile(path: string, base64: string): Promise<FileEntry
 export const deleteFile = (path: string) => callNative<void>(service, 'remove', [devicePath(path)]);
 
 /** Moves a file, replacing any file at the destination. */
-export const moveFile = (from: string, to: string) => callNative<FileEntry>(service, 'move', [devicePath(from), devicePath(to)]);
+export const moveFile = (from: string, to: string) =>
+  callNative<FileEntry>(service, 'move', [devicePath(from), devicePath(to)]);
 
 /** Copies a file. The source may belong to another app on the phone. */
-export const copyFile = (from: string, to: string) => callNative<FileEntry>(service, 'copy', [devicePath(from), devicePath(to)]);
+export const copyFile = (from: string, to: string) =>
+  callNative<FileEntry>(service, 'copy', [devicePath(from), devicePath(to)]);
 
 export const renameFile = async (path: string, name: string) => {
   const { nativeURL } = await getFile(path);

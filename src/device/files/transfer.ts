@@ -12,9 +12,11 @@ export interface TransferOptions {
 }
 
 /** Returns a progress event handler that calls `onProgress` with a percentage. Events whose total length is unknown are skipped. */
-export const inPercent = (onProgress?: (percent: number) => void) => ({ lengthComputable, loaded, total }: Progress) => {
-  if (lengthComputable) onProgress?.((loaded / total) * 100);
-};
+export const inPercent =
+  (onProgress?: (percent: number) => void) =>
+  ({ lengthComputable, loaded, total }: Progress) => {
+    if (lengthComputable) onProgress?.((loaded / total) * 100);
+  };
 
 let lastId = 0;
 
@@ -23,8 +25,9 @@ async function transfer<T>(action: string, request: object, { onProgress, signal
   const id = ++lastId;
   const abort = () => sendToNative(service, 'abort', [id]);
   signal?.addEventListener('abort', abort, { once: true });
-  return callNativeWithProgress<T>(service, action, [{ id, ...request }], onProgress)
-    .finally(() => signal?.removeEventListener('abort', abort));
+  return callNativeWithProgress<T>(service, action, [{ id, ...request }], onProgress).finally(() =>
+    signal?.removeEventListener('abort', abort),
+  );
 }
 
 /** Percent-encodes a whole URL without encoding existing escapes again. */
@@ -35,11 +38,15 @@ const running = new Map<string, Promise<FileEntry>>();
 async function download(url: string, target: string, options: TransferOptions) {
   const unfinished = `${target}.part`;
   try {
-    await transfer('download', {
-      url: encodeAddress(url),
-      target: unfinished,
-      headers: { Referer: appConf.mediaReferer },
-    }, options);
+    await transfer(
+      'download',
+      {
+        url: encodeAddress(url),
+        target: unfinished,
+        headers: { Referer: appConf.mediaReferer },
+      },
+      options,
+    );
     return await moveFile(unfinished, target);
   } catch (error) {
     await deleteFile(unfinished).catch(() => {});
@@ -101,14 +108,32 @@ export interface FileUpload {
 
 /** Uploads a file from the phone; resolves with the body of the server's reply. */
 export const sendFile = async (upload: FileUpload, options: TransferOptions = {}) => {
-  const { response } = await transfer<{ response: string }>('upload', { ...upload, url: encodeAddress(upload.url) }, options);
+  const { response } = await transfer<{ response: string }>(
+    'upload',
+    { ...upload, url: encodeAddress(upload.url) },
+    options,
+  );
   return response;
 };
 
 /** Uploads a file as a form, in the format that the platforms' upload routes expect. */
-export const uploadFile = async (path: string, server: string, params: Record<string, unknown> = {}, options?: TransferOptions) => {
+export const uploadFile = async (
+  path: string,
+  server: string,
+  params: Record<string, unknown> = {},
+  options?: TransferOptions,
+) => {
   const { name, nativeURL } = await getFile(path);
-  return sendFile({
-    path: nativeURL, url: server, fileName: name, method: 'POST', fileKey: 'uploadedfile', mimeType: 'image/jpeg', params,
-  }, options);
+  return sendFile(
+    {
+      path: nativeURL,
+      url: server,
+      fileName: name,
+      method: 'POST',
+      fileKey: 'uploadedfile',
+      mimeType: 'image/jpeg',
+      params,
+    },
+    options,
+  );
 };

@@ -7,7 +7,6 @@ import { localStorage } from '@/core/storage';
 import { android, infos, type PermissionInfo } from './infos';
 import { tellPurpose } from './purpose';
 
-
 const service = 'PermissionPlugin';
 const refusalHolds = 172_800_000;
 /** From this API level on, Android has a permission per media type instead of the storage permission. */

@@ -26,7 +26,9 @@ it('requests media permissions instead of storage on newer phones', async () => 
   const device = phone({ sdk: 33 });
   expect(await $androidPermission.checkPermission([storage.permission])).toBe(true);
   expect(callsOf(device, 'PermissionPlugin.request').flat()).toEqual([
-    'android.permission.READ_MEDIA_IMAGES', 'android.permission.READ_MEDIA_AUDIO', 'android.permission.READ_MEDIA_VIDEO',
+    'android.permission.READ_MEDIA_IMAGES',
+    'android.permission.READ_MEDIA_AUDIO',
+    'android.permission.READ_MEDIA_VIDEO',
   ]);
 });
 
@@ -49,7 +51,7 @@ it.each([
   expect(usePrompt().dialogs.map(({ body }) => body)).toEqual([camera.desc]);
 });
 
-it('shows a permission\'s purpose while the system dialog stays open', async () => {
+it("shows a permission's purpose while the system dialog stays open", async () => {
   vi.useFakeTimers();
   const thinks = (ms: number) => phone({ answer: () => new Promise((resolve) => setTimeout(resolve, ms)) });
   thinks(400);
@@ -68,7 +70,7 @@ it('shows a permission\'s purpose while the system dialog stays open', async () 
   vi.useRealTimers();
 });
 
-it('doesn\'t ask again for two days after a denial', async () => {
+it("doesn't ask again for two days after a denial", async () => {
   vi.useFakeTimers();
   const device = phone({ granted: false });
   const asked = async () => {

@@ -29,8 +29,11 @@ export const iasPlugin = {
     return callNative(service, 'recognize', [bare(path), ssk, ...[host, from].filter(Boolean)]);
   },
 
-  startScan: ({ ssk, host, from }: ScanSession, onEvent: (event: ScannerEvent) => void, onError?: (error: unknown) => void) =>
-    subscribeNative(service, 'startScan', [ssk, host, from], onEvent, onError),
+  startScan: (
+    { ssk, host, from }: ScanSession,
+    onEvent: (event: ScannerEvent) => void,
+    onError?: (error: unknown) => void,
+  ) => subscribeNative(service, 'startScan', [ssk, host, from], onEvent, onError),
 
   /** Accepts the scanned card, showing `text` unless it is empty, and lets scanning continue. */
   accept: (text: string) => message(0, text, text ? 2500 : 0),

@@ -10,8 +10,12 @@ export interface ProgressDialog {
   size?: string;
 }
 
-const shown = ({ rate = 0, title = '提示', percentage = '', size = '' }: ProgressDialog) =>
-  [Math.trunc(rate), title, percentage, size];
+const shown = ({ rate = 0, title = '提示', percentage = '', size = '' }: ProgressDialog) => [
+  Math.trunc(rate),
+  title,
+  percentage,
+  size,
+];
 
 const listeners = new Set<(data: unknown) => void>();
 let isListening = false;
@@ -20,7 +24,11 @@ let isListening = false;
 export const noticePlugin = {
   /** Shows a system notification and resolves with its id. */
   showNotification: ({ title, content = '', data }: { title: string; content?: string; data?: unknown }) =>
-    callNative<number>(service, 'showNotification', [title, content, ...(data === undefined ? [] : [JSON.stringify(data)])]),
+    callNative<number>(service, 'showNotification', [
+      title,
+      content,
+      ...(data === undefined ? [] : [JSON.stringify(data)]),
+    ]),
 
   /** Creates a notification that shows a download's progress. */
   create: (title: string) => callNative<{ id: number }>(service, 'create', [title]),
@@ -37,7 +45,9 @@ export const noticePlugin = {
     listeners.add(listener);
     if (!isListening) {
       isListening = true;
-      void deviceReady().then(() => subscribeNative(service, 'deviceReady', [], (data) => listeners.forEach((hear) => hear(data))));
+      void deviceReady().then(() =>
+        subscribeNative(service, 'deviceReady', [], (data) => listeners.forEach((hear) => hear(data))),
+      );
     }
     return () => void listeners.delete(listener);
   },

@@ -8,15 +8,37 @@ import { scannerPlugin } from './scannerPlugin';
 import { convertProxyUrl, setMediaReferer } from './webviewRefererProxy';
 
 const everything = {
-  'UtilsPlugin.any': () => {}, 'NoticePlugin.any': () => {}, 'IasPlugin.any': () => {},
+  'UtilsPlugin.any': () => {},
+  'NoticePlugin.any': () => {},
+  'IasPlugin.any': () => {},
 };
 
 it.each<[string, () => Promise<unknown>, unknown[]]>([
-  ['strips "file:" from a photo\'s URL', () => iasPlugin.recognize({ path: 'file:///x/y.jpg', ssk: 's' }), ['IasPlugin.recognize', '//x/y.jpg', 's']],
-  ['passes a plain path on unchanged', () => iasPlugin.recognize({ path: '/x/y.jpg', ssk: 's', host: 'h', from: 1 }), ['IasPlugin.recognize', '/x/y.jpg', 's', 'h', 1]],
-  ['matches whole package names by default', () => utilsPlugin.checkAppInstall('com.a'), ['UtilsPlugin.checkAppInstall', 'com.a', true]],
-  ['rounds percentages down to whole numbers', () => noticePlugin.showProgressDialog({ rate: 37.8 }), ['NoticePlugin.showProgressDialog', 37, '提示', '', '', true]],
-  ['omits the data argument of a notification that has none', () => noticePlugin.showNotification({ title: 'T' }), ['NoticePlugin.showNotification', 'T', '']],
+  [
+    'strips "file:" from a photo\'s URL',
+    () => iasPlugin.recognize({ path: 'file:///x/y.jpg', ssk: 's' }),
+    ['IasPlugin.recognize', '//x/y.jpg', 's'],
+  ],
+  [
+    'passes a plain path on unchanged',
+    () => iasPlugin.recognize({ path: '/x/y.jpg', ssk: 's', host: 'h', from: 1 }),
+    ['IasPlugin.recognize', '/x/y.jpg', 's', 'h', 1],
+  ],
+  [
+    'matches whole package names by default',
+    () => utilsPlugin.checkAppInstall('com.a'),
+    ['UtilsPlugin.checkAppInstall', 'com.a', true],
+  ],
+  [
+    'rounds percentages down to whole numbers',
+    () => noticePlugin.showProgressDialog({ rate: 37.8 }),
+    ['NoticePlugin.showProgressDialog', 37, '提示', '', '', true],
+  ],
+  [
+    'omits the data argument of a notification that has none',
+    () => noticePlugin.showNotification({ title: 'T' }),
+    ['NoticePlugin.showNotification', 'T', ''],
+  ],
 ])('%s', async (_name, act, sent) => {
   const device = fakeDevice(everything);
   await act();
@@ -34,10 +56,12 @@ it.each([
 });
 
 it('distinguishes progress events from the result', async () => {
-  fakeDevice({ 'HotUpdatePlugin.extract': function* () {
-    for (const loaded of [1, 2, 3]) yield { lengthComputable: true, loaded, total: 3 };
-    return '/www';
-  } });
+  fakeDevice({
+    'HotUpdatePlugin.extract': function* () {
+      for (const loaded of [1, 2, 3]) yield { lengthComputable: true, loaded, total: 3 };
+      return '/www';
+    },
+  });
   const onProgress = vi.fn();
   expect(await hotUpdatePlugin.extract('1_2', onProgress)).toBe('/www');
   expect(onProgress).toHaveBeenCalledTimes(3);

@@ -10,8 +10,10 @@ const service = 'WebviewRefererProxy';
 export function convertProxyUrl(address: string) {
   const origin = window.deviceBridge?.assetOrigin;
   if (!origin || isAndroid() || address.startsWith(origin)) return address;
-  return address.replace(/^(https?):\/\/(.*)$/s, (_whole, scheme: string, rest: string) =>
-    `${origin}/_${scheme}_referer_${encodeURIComponent(rest)}`);
+  return address.replace(
+    /^(https?):\/\/(.*)$/s,
+    (_whole, scheme: string, rest: string) => `${origin}/_${scheme}_referer_${encodeURIComponent(rest)}`,
+  );
 }
 
 const media = 'img, video, audio';
@@ -32,8 +34,10 @@ function convertAll(node: Node) {
 export function setMediaReferer(referer: string) {
   if (!hasNative(service)) return;
   sendToNative(service, 'setReferer', [referer]);
-  new MutationObserver((changes) => changes.forEach(({ type, target, addedNodes }) => {
-    if (type === 'attributes') convertAll(target);
-    else addedNodes.forEach(convertAll);
-  })).observe(document.body, { subtree: true, childList: true, attributes: true, attributeFilter: ['src'] });
+  new MutationObserver((changes) =>
+    changes.forEach(({ type, target, addedNodes }) => {
+      if (type === 'attributes') convertAll(target);
+      else addedNodes.forEach(convertAll);
+    }),
+  ).observe(document.body, { subtree: true, childList: true, attributes: true, attributeFilter: ['src'] });
 }

@@ -4,10 +4,14 @@ const sampleRate = 16_000;
 const bitrate = 16_000;
 
 /** The MP3 encoder needs WebAssembly SIMD (Chromium 91, iOS 16.4). These bytes are a module that only declares a SIMD type. */
-const canEncode = () => window.WebAssembly?.validate(Uint8Array.of(0, 97, 115, 109, 1, 0, 0, 0, 1, 5, 1, 96, 0, 1, 123));
+const canEncode = () =>
+  window.WebAssembly?.validate(Uint8Array.of(0, 97, 115, 109, 1, 0, 0, 0, 1, 5, 1, 96, 0, 1, 123));
 
 export async function prepareRecorder() {
-  const [library, { registerMp3Encoder }] = await Promise.all([import('mediabunny'), import('@mediabunny/mp3-encoder')]);
+  const [library, { registerMp3Encoder }] = await Promise.all([
+    import('mediabunny'),
+    import('@mediabunny/mp3-encoder'),
+  ]);
   registerMp3Encoder();
   return library;
 }
@@ -19,18 +23,18 @@ const refusals: Record<string, string> = {
 };
 
 const askForMicrophone = () =>
-  navigator.mediaDevices.getUserMedia({ audio: { echoCancellation: true, noiseSuppression: true } })
-    .catch((error) => {
-      throw new Error(refusals[error.name] ?? `无法录音:${error.message}`);
-    });
+  navigator.mediaDevices.getUserMedia({ audio: { echoCancellation: true, noiseSuppression: true } }).catch((error) => {
+    throw new Error(refusals[error.name] ?? `无法录音:${error.message}`);
+  });
 
 /** Starts recording from the microphone in a browser. Encodes to MP3 at a low bitrate, so that uploads are fast on mobile networks. */
 export async function startInBrowser(): Promise<Recorder> {
   if (!navigator.mediaDevices || !canEncode()) throw new Error('无法录音:浏览器不支持录音');
-  const { BufferTarget, MediaStreamAudioTrackSource, Mp3OutputFormat, Output, Quality } = await prepareRecorder()
-    .catch(() => {
+  const { BufferTarget, MediaStreamAudioTrackSource, Mp3OutputFormat, Output, Quality } = await prepareRecorder().catch(
+    () => {
       throw new Error('无法录音:网络连接失败');
-    });
+    },
+  );
   const stream = await askForMicrophone();
   const target = new BufferTarget();
   const output = new Output({ format: new Mp3OutputFormat(), target });

@@ -5,7 +5,11 @@ import { $androidPermission } from '../permissions';
  * The two strings tell the user why each permission is needed.
  */
 export async function mayRecord([forMicrophone, forStorage]: readonly [string, string]) {
-  const { audio_permission_info: microphone, storage_permission_info: storage, checkPermissionWithFun } = $androidPermission;
+  const {
+    audio_permission_info: microphone,
+    storage_permission_info: storage,
+    checkPermissionWithFun,
+  } = $androidPermission;
   const askForStorage = () => checkPermissionWithFun(() => true, storage, undefined, forStorage);
   return (await checkPermissionWithFun(askForStorage, microphone, undefined, forMicrophone)) === true;
 }

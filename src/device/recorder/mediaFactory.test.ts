@@ -9,10 +9,11 @@ beforeEach(() => void vi.useFakeTimers({ now: 1_700_000_000_000 }));
 function phone(report?: () => unknown) {
   let finish = (_report: unknown) => {};
   const device = fakeDevice({
-    'AudioRecorderPlugin.record': (path: string) => new Promise((resolve) => {
-      device.files.set(path, 'sound');
-      finish = resolve;
-    }),
+    'AudioRecorderPlugin.record': (path: string) =>
+      new Promise((resolve) => {
+        device.files.set(path, 'sound');
+        finish = resolve;
+      }),
     'AudioRecorderPlugin.stop': () => report && finish(Promise.resolve().then(report)),
   });
   return device;
@@ -33,7 +34,10 @@ it.each([
   ['that reports no valid duration', () => ({ duration: -1 }), { duration: 3000 }],
 ])('records on a phone %s', async (_, report, expected) => {
   phone(report);
-  expect(await recordFor(3000)).toEqual({ ...expected, nativeURL: expect.stringMatching(/^app:\/\/localhost\/_app_file_\/data\/bvapp\/record\/17\d{11}\.wav$/) });
+  expect(await recordFor(3000)).toEqual({
+    ...expected,
+    nativeURL: expect.stringMatching(/^app:\/\/localhost\/_app_file_\/data\/bvapp\/record\/17\d{11}\.wav$/),
+  });
 });
 
 it.each([

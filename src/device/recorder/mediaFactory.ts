@@ -50,8 +50,8 @@ export const useMediaFactory = defineStore('mediaFactory', () => {
     try {
       recorder = hasNativeRecorder()
         ? await startOnPhone(directory).catch(() => {
-          throw failure();
-        })
+            throw failure();
+          })
         : await startInBrowser();
       status.recording = true;
       return await finish(stopped);

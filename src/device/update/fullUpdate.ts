@@ -14,7 +14,11 @@ import { showProgress } from './progress';
 const { check, update_permission_info } = $androidPermission;
 
 const fixed = { blockBack: true, backPriority: BackPriority.update };
-const newVersion = ({ version, feature }: AppUpdateOffer) => ({ ...fixed, title: '版本更新', body: `版本:${version}\n${feature}` });
+const newVersion = ({ version, feature }: AppUpdateOffer) => ({
+  ...fixed,
+  title: '版本更新',
+  body: `版本:${version}\n${feature}`,
+});
 
 /** Shows a toast when an update that the user accepted fails. The app keeps running. */
 function tellFailure(error: unknown) {
@@ -40,7 +44,13 @@ async function updateInSight(offer: AppUpdateOffer): Promise<void> {
   } catch (error) {
     console.warn(error);
     progress.hide();
-    const again = await usePrompt().confirm({ ...fixed, title: '提示', body: '更新失败', cancel: '关闭应用', ok: '重试' });
+    const again = await usePrompt().confirm({
+      ...fixed,
+      title: '提示',
+      body: '更新失败',
+      cancel: '关闭应用',
+      ok: '重试',
+    });
     return again ? updateInSight(offer) : exitApp();
   }
 }
@@ -53,9 +63,11 @@ export async function installInBackground(download: (options: TransferOptions) =
     if (id > 0) await action(id).catch(console.warn);
   };
   try {
-    await installPackage(await download({
-      onProgress: ({ loaded, total }) => void tell((id) => noticePlugin.progress((loaded / total) * 100, id)),
-    }));
+    await installPackage(
+      await download({
+        onProgress: ({ loaded, total }) => void tell((id) => noticePlugin.progress((loaded / total) * 100, id)),
+      }),
+    );
   } finally {
     await tell(noticePlugin.cancel);
   }
@@ -84,9 +96,10 @@ async function prefetchApkOnWifi(offer: AppUpdateOffer) {
 
 /** Offers a new version of the whole app on Android. */
 export async function offerPackage(offer: AppUpdateOffer) {
-  const isReady = offer.force !== 1
-    && await isWifiConnect()
-    && (!isMainApp() || (await check([update_permission_info.permission]) && await canUsePatch(offer)));
+  const isReady =
+    offer.force !== 1 &&
+    (await isWifiConnect()) &&
+    (!isMainApp() || ((await check([update_permission_info.permission])) && (await canUsePatch(offer))));
   return isReady ? prefetchApkOnWifi(offer) : promptApkUpdate(offer);
 }
 
@@ -95,7 +108,8 @@ export async function promptStoreUpdate(offer: AppUpdateOffer) {
   const openStore = () => openUrl(offer.url, true);
   if (offer.force === 1) {
     usePrompt().open({
-      ...newVersion(offer), buttons: [{ text: '前往更新', isMain: true, keepsOpen: true, action: openStore }],
+      ...newVersion(offer),
+      buttons: [{ text: '前往更新', isMain: true, keepsOpen: true, action: openStore }],
     });
   } else if (await isWanted(offer, '前往更新')) openStore();
 }

@@ -21,12 +21,22 @@ async function unpack({ version, No, sNo }: AppUpdateOffer) {
  * come from a trusted host and not have failed to start before.
  */
 const isUsable = ({ No, sNo, url }: AppUpdateOffer) =>
-  appConf.hotUpdates !== 0 && hotUpdatePlugin.isThere() && No === appConf.appVersion.no && !hasFailed(sNo) && isSafePackage(url);
+  appConf.hotUpdates !== 0 &&
+  hotUpdatePlugin.isThere() &&
+  No === appConf.appVersion.no &&
+  !hasFailed(sNo) &&
+  isSafePackage(url);
 
 /** Downloads a hot update in the background, retrying until it succeeds. */
 export async function fetchHotUpdate(offer: AppUpdateOffer) {
   if (!isUsable(offer)) return;
-  while (!(await hotUpdatePlugin.download(offer.url).then(() => true, () => false))) await wait(nextTry);
+  while (
+    !(await hotUpdatePlugin.download(offer.url).then(
+      () => true,
+      () => false,
+    ))
+  )
+    await wait(nextTry);
   await unpack(offer).catch(console.warn);
 }
 

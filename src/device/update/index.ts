@@ -43,5 +43,13 @@ async function autoCheckUpdate(uid?: string | number) {
 export const systemFactory = {
   /** True if this is the first start since a new build was installed. */
   isFirstRun: isFirstRun(),
-  versionData, checkUpdate, findApp, autoCheckUpdate, downloadApk, downloadUpdateApk, installPackage, installInBackground, withUpdatePermission,
+  versionData,
+  checkUpdate,
+  findApp,
+  autoCheckUpdate,
+  downloadApk,
+  downloadUpdateApk,
+  installPackage,
+  installInBackground,
+  withUpdatePermission,
 };

@@ -1,7 +1,18 @@
 import { appConf } from '@/core/config/appConf';
 import { deviceInfo } from '@/core/native/system';
 import { appTips, isMainApp, useAppProfile } from '@/core/profile';
-import { dataOf, listOf, maybe, maybeText, number, RequestFailure, shape, text, type Clean, type ReplyEnvelope } from '@/core/requests';
+import {
+  dataOf,
+  listOf,
+  maybe,
+  maybeText,
+  number,
+  RequestFailure,
+  shape,
+  text,
+  type Clean,
+  type ReplyEnvelope,
+} from '@/core/requests';
 import { formBody } from '@/core/requests/formBody';
 import { attempt } from '@/core/requests/transport';
 import { originOf, sessions } from '@/core/session/sessions';
@@ -41,19 +52,23 @@ const freshFor = 3_600_000;
  * Asks the store for newer versions of the given apps. Bypasses the request services: the store
  * doesn't know sessions, so its replies must never sign the user out.
  */
-async function askStore(data: { apps: { package: string; No: number; sNo: number }[]; uid?: string | number; incUpdate?: number }) {
+async function askStore(data: {
+  apps: { package: string; No: number; sNo: number }[];
+  uid?: string | number;
+  incUpdate?: number;
+}) {
   const prefix = `${appConf.storeHost}/?r=shop/`;
   const { deviceId } = useAppProfile().requests;
   const mac = typeof deviceId === 'object' ? deviceId.fixed : (await deviceInfo()).uuid;
   const common = new URLSearchParams({ ssk: sessions.ssk, ua: navigator.userAgent, mac, app: appConf.appKey });
-  const reply = await attempt({
+  const reply = (await attempt({
     method: 'POST',
     url: `${prefix}app/update&${common}`,
     body: formBody({ data, _host: prefix }),
     timeout: 30_000,
   }).catch(() => {
     throw new RequestFailure('transport', { msg: appTips().noNetwork });
-  }) as ReplyEnvelope;
+  })) as ReplyEnvelope;
   if (reply.status) throw new RequestFailure('reply', reply);
   return dataOf(updateReply, reply).apps;
 }
@@ -61,8 +76,15 @@ async function askStore(data: { apps: { package: string; No: number; sNo: number
 /** Checks for a newer version of this app. With `fresh: false`, reuses a result from the last hour. */
 export async function checkUpdate({ fresh = true, uid }: { fresh?: boolean; uid?: string | number } = {}) {
   if (!fresh && Date.now() - versionData.checkTime < freshFor) return versionData;
-  const { packageName, appVersion: { no, sno } } = appConf;
-  const apps = await askStore({ apps: [{ package: packageName, No: no, sNo: sno }], ...(uid ? { uid } : {}), incUpdate: 1 });
+  const {
+    packageName,
+    appVersion: { no, sno },
+  } = appConf;
+  const apps = await askStore({
+    apps: [{ package: packageName, No: no, sNo: sno }],
+    ...(uid ? { uid } : {}),
+    incUpdate: 1,
+  });
   versionData.checkTime = Date.now();
   if (apps) versionData.update = apps[0];
   return versionData;

@@ -14,7 +14,7 @@ import { installedDigest } from './record';
  * if that is granted. A sub-app doesn't ask, because a user who refused would get no update.
  */
 export const withUpdatePermission = (update: () => void | Promise<void>) =>
-  (isMainApp() ? $androidPermission.checkPermissionWithFun(update, $androidPermission.update_permission_info) : update());
+  isMainApp() ? $androidPermission.checkPermissionWithFun(update, $androidPermission.update_permission_info) : update();
 
 /** Storage key of the list of fully downloaded packages, newest first. */
 const completeKey = 'downloadApk';
@@ -43,21 +43,30 @@ interface Package {
 }
 
 /** Downloads a package, or reuses a completed download; resolves with its file URL. */
-async function downloadPackage({ url, folder, no = 0, digest, size }: Package, { onProgress, signal }: TransferOptions = {}) {
+async function downloadPackage(
+  { url, folder, no = 0, digest, size }: Package,
+  { onProgress, signal }: TransferOptions = {},
+) {
   if (!isSafePackage(url)) throw new Error(`Packages are not taken from ${url}`);
   const name = new URL(url).pathname.split('/').at(-1)!;
   const mark = [folder, no, encodeURIComponent(name)].join('/');
   const report = inSteps(onProgress);
   let length: number | undefined;
-  const { nativeURL } = await fileDownload({
-    url, dir: `/${appConf.dataDirectory}/${folder}`, name, overwrite: !complete().includes(mark),
-  }, {
-    signal,
-    onProgress(progress) {
-      if (progress.lengthComputable) length = progress.total;
-      report(progress);
+  const { nativeURL } = await fileDownload(
+    {
+      url,
+      dir: `/${appConf.dataDirectory}/${folder}`,
+      name,
+      overwrite: !complete().includes(mark),
     },
-  });
+    {
+      signal,
+      onProgress(progress) {
+        if (progress.lengthComputable) length = progress.total;
+        report(progress);
+      },
+    },
+  );
   const isOther = digest ? (await fileDigest(nativeURL)) !== digest.toLowerCase() : size && length && length !== size;
   if (isOther) {
     await deleteFile(nativeURL);
@@ -85,15 +94,20 @@ export async function patchedPackage(offer: AppUpdateOffer, folder: Package['fol
 
 /** Gets the offered package, by patching if possible; resolves with its file URL. */
 export async function offeredPackage(offer: AppUpdateOffer, folder: Package['folder'], options?: TransferOptions) {
-  const patched = await canUsePatch(offer) ? await patchedPackage(offer, folder, options) : undefined;
-  return patched ?? downloadPackage({ url: offer.url, folder, no: offer.No, digest: offer.fileToken, size: offer.size }, options);
+  const patched = (await canUsePatch(offer)) ? await patchedPackage(offer, folder, options) : undefined;
+  return (
+    patched ??
+    downloadPackage({ url: offer.url, folder, no: offer.No, digest: offer.fileToken, size: offer.size }, options)
+  );
 }
 
 /** Downloads the package of another of our apps. */
-export const downloadApk = (url: string, options?: TransferOptions) => downloadPackage({ url, folder: 'download' }, options);
+export const downloadApk = (url: string, options?: TransferOptions) =>
+  downloadPackage({ url, folder: 'download' }, options);
 
 /** Like `offeredPackage`, but downloads into the "update" folder. For screens that show the progress themselves. */
-export const downloadUpdateApk = (offer: AppUpdateOffer, options?: TransferOptions) => offeredPackage(offer, 'update', options);
+export const downloadUpdateApk = (offer: AppUpdateOffer, options?: TransferOptions) =>
+  offeredPackage(offer, 'update', options);
 
 /** Passes a package to the system's installer. If that fails, the package is downloaded again next time. */
 export async function installPackage(file: string) {

@@ -14,7 +14,14 @@ vi.mock('@/core/requests/transport', async (original) => ({ ...(await original<o
 
 const store = 'https://store.test';
 const offer: AppUpdateOffer = {
-  updateType: 0, force: 0, version: '2.6.0', feature: '更快', url: `${store}/marevo.apk`, size: 2_097_152, No: 2600000, sNo: 2600000,
+  updateType: 0,
+  force: 0,
+  version: '2.6.0',
+  feature: '更快',
+  url: `${store}/marevo.apk`,
+  size: 2_097_152,
+  No: 2600000,
+  sNo: 2600000,
 };
 const patch = { incrementUrl: `${store}/marevo.patch`, currentToken: 'INSTALLED', fileToken: 'new' };
 
@@ -58,7 +65,7 @@ it.each([
   expect(shouldPromptUpdate({ ...offer, ...change }, new Date(`${today}T20:00`).getTime())).toBe(isTold);
 });
 
-it('doesn\'t prompt again for a declined update in a sub-app', () => {
+it("doesn't prompt again for a declined update in a sub-app", () => {
   useAppProfile().name = 'zor';
   localStorage.set('upgrade_no', offer.No);
   localStorage.set('upgrade_no_time', 1);
@@ -85,9 +92,20 @@ it('keeps the last offer until the store has another or none', async () => {
 describe('the package', () => {
   it.each([
     ['is built from a matching patch', patch, {}, 'file:///merged.apk', [patch.incrementUrl]],
-    ['is downloaded in full if the patch is for another build', { ...patch, currentToken: 'other' }, {}, 'file:///data/Marevo/update/marevo.apk', [offer.url]],
-    ['is downloaded in full if patching fails', patch, { 'UtilsPlugin.applyPatchUpdate': () => ({ status: 1 }) },
-      'file:///data/Marevo/update/marevo.apk', [patch.incrementUrl, offer.url]],
+    [
+      'is downloaded in full if the patch is for another build',
+      { ...patch, currentToken: 'other' },
+      {},
+      'file:///data/Marevo/update/marevo.apk',
+      [offer.url],
+    ],
+    [
+      'is downloaded in full if patching fails',
+      patch,
+      { 'UtilsPlugin.applyPatchUpdate': () => ({ status: 1 }) },
+      'file:///data/Marevo/update/marevo.apk',
+      [patch.incrementUrl, offer.url],
+    ],
   ])('%s', async (_name, change, actions, file, asked) => {
     const device = phone(actions);
     expect(await downloadUpdateApk({ ...offer, ...change })).toBe(file);
@@ -114,20 +132,24 @@ describe('the package', () => {
   });
 
   it('must have the size stated in the offer', async () => {
-    const device = phone({ 'FileTransferPlugin.download': function* ({ url, target }) {
-      device.files.set(target, url);
-      yield { lengthComputable: true, loaded: 100, total: 100 };
-    } });
+    const device = phone({
+      'FileTransferPlugin.download': function* ({ url, target }) {
+        device.files.set(target, url);
+        yield { lengthComputable: true, loaded: 100, total: 100 };
+      },
+    });
     await expect(downloadUpdateApk(offer)).rejects.toThrow('not the one that was offered');
     expect(device.files.size).toBe(0);
     expect(await downloadUpdateApk({ ...offer, size: 100 })).toMatch(/marevo.apk$/);
   });
 
   it('reports download progress in steps, and 100 % only once', async () => {
-    phone({ 'FileTransferPlugin.download': function* () {
-      for (const loaded of [0.2, 0.6, 0.9, 50, 100, 100]) yield { lengthComputable: true, loaded, total: 100 };
-      throw new Error('enough');
-    } });
+    phone({
+      'FileTransferPlugin.download': function* () {
+        for (const loaded of [0.2, 0.6, 0.9, 50, 100, 100]) yield { lengthComputable: true, loaded, total: 100 };
+        throw new Error('enough');
+      },
+    });
     const seen: number[] = [];
     await downloadUpdateApk(offer, { onProgress: ({ loaded }) => seen.push(loaded) }).catch(() => {});
     expect(seen).toEqual([0.6, 50, 100]);
@@ -147,7 +169,11 @@ describe('a new version on Android', () => {
   });
 
   it('shows a toast if the download fails', async () => {
-    const device = phone({ 'FileTransferPlugin.download': () => { throw new Error('offline'); } });
+    const device = phone({
+      'FileTransferPlugin.download': () => {
+        throw new Error('offline');
+      },
+    });
     const done = offerPackage(offer);
     await tap('确定');
     await done;
@@ -155,7 +181,7 @@ describe('a new version on Android', () => {
     expect(usePrompt().tips.map(({ text }) => text)).toEqual(['更新失败，请稍后重试']);
   });
 
-  it('isn\'t downloaded or offered again if the parent declines', async () => {
+  it("isn't downloaded or offered again if the parent declines", async () => {
     const device = phone();
     const done = offerPackage(offer);
     await tap('取消');
@@ -191,9 +217,12 @@ describe('a new version on Android', () => {
   ] as const)('cannot be postponed if it is forced, and can be retried%s', async (_what, app, isGranted) => {
     useAppProfile().name = app;
     let failures = 1;
-    const device = phone({ 'PermissionPlugin.request': () => isGranted, 'FileOpenerPlugin.open': () => {
-      if (failures--) throw new Error('refused');
-    } });
+    const device = phone({
+      'PermissionPlugin.request': () => isGranted,
+      'FileOpenerPlugin.open': () => {
+        if (failures--) throw new Error('refused');
+      },
+    });
     const done = offerPackage({ ...offer, force: 1 });
     await tap('升级');
     await vi.waitUntil(() => usePrompt().dialogs.at(-1)?.body === '更新失败');
@@ -214,9 +243,12 @@ describe('hot updates', () => {
   it('are downloaded in the background with retries, for the next start', async () => {
     vi.useFakeTimers();
     let failures = 2;
-    const device = phone({ 'HotUpdatePlugin.extract': extract, 'HotUpdatePlugin.download': () => {
-      if (failures--) throw 'offline';
-    } });
+    const device = phone({
+      'HotUpdatePlugin.extract': extract,
+      'HotUpdatePlugin.download': () => {
+        if (failures--) throw 'offline';
+      },
+    });
     const done = fetchHotUpdate(pages);
     await vi.advanceTimersByTimeAsync(120_000);
     await done;
@@ -237,10 +269,12 @@ describe('hot updates', () => {
 
   it('are unpacked again when that has failed', async () => {
     let failures = 1;
-    const device = phone({ 'HotUpdatePlugin.extract': (version: string) => {
-      if (failures--) throw 'broken';
-      return extract(version);
-    } });
+    const device = phone({
+      'HotUpdatePlugin.extract': (version: string) => {
+        if (failures--) throw 'broken';
+        return extract(version);
+      },
+    });
     const done = promptHotUpdate(pages);
     await tap('升级');
     await tap('重试');

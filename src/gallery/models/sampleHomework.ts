@@ -19,7 +19,14 @@ export const stateTexts: Record<Homework['state'], { status: string; tone: Tone 
   marked: { status: '已批改', tone: 'green' },
 };
 
-const titles = ['《岳阳楼记》课后练习', '一次函数的图象与性质', 'Unit 7 单词听写与阅读理解', '作文：记一件难忘的事', '全等三角形的判定：错题订正', 'Unit 7 完形填空'];
+const titles = [
+  '《岳阳楼记》课后练习',
+  '一次函数的图象与性质',
+  'Unit 7 单词听写与阅读理解',
+  '作文：记一件难忘的事',
+  '全等三角形的判定：错题订正',
+  'Unit 7 完形填空',
+];
 const teachers = ['李老师', '王老师', '周老师'];
 const hour = 3_600_000;
 const now = Date.now();

@@ -36,7 +36,7 @@ async function drawShareCard({ intro, headline, link, hint }: ShareCard, portrai
   const write = (line: string, y: number, size: number, weight = 400, colour = '#fff') => {
     const text = beautySub(line, 26);
     Object.assign(context, { font: font(size, weight), fillStyle: colour, textAlign: 'center' });
-    context.font = font(Math.min(size, size * (width - 80) / context.measureText(text).width), weight);
+    context.font = font(Math.min(size, (size * (width - 80)) / context.measureText(text).width), weight);
     context.fillText(text, width / 2, y);
   };
 
@@ -87,7 +87,8 @@ async function loadPortrait(url?: string) {
 export async function shareCard(card: ShareCard) {
   const prompt = usePrompt();
   if (await needsApp('分享给好友')) return;
-  if (isCustomized.value) return void prompt.alert({ body: '平板管控系统管理环境下暂不支持分享功能，可到手机端分享给好友' });
+  if (isCustomized.value)
+    return void prompt.alert({ body: '平板管控系统管理环境下暂不支持分享功能，可到手机端分享给好友' });
   try {
     const picture = await drawShareCard(card, await loadPortrait(card.portrait));
     const { nativeURL } = await saveImageDataToFile(picture);

@@ -36,8 +36,10 @@ describe('a classroom', () => {
     const classrooms = [await entered, await classroomOf(second)];
     useFamily().selectChildByUid(3);
     for (const { request } of classrooms) await request.jsonp('a/b');
-    expect(platform.calls.slice(1).map(({ host, params }) => [host, params.ssk]))
-      .toEqual([['https://east.test', 'aa'], ['https://west.test', 'bb']]);
+    expect(platform.calls.slice(1).map(({ host, params }) => [host, params.ssk])).toEqual([
+      ['https://east.test', 'aa'],
+      ['https://west.test', 'bb'],
+    ]);
   });
 
   it('uses the default server if the school names none, and takes the school stage from the classroom account', async () => {
@@ -49,7 +51,7 @@ describe('a classroom', () => {
     expect([platform.calls.at(-1)!.host, schoolTypeID]).toEqual([appConf.domain, 2]);
   });
 
-  it('of a child that is not selected does not sign the parent out when the child\'s session expires', async () => {
+  it("of a child that is not selected does not sign the parent out when the child's session expires", async () => {
     const { request } = await classroomOf(useFamily().children[1]);
     platform.answer('dsapi/a/b', { status: 401 });
     await expect(request.jsonp('a/b')).rejects.toMatchObject({ kind: 'silent' });

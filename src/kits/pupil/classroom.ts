@@ -1,7 +1,15 @@
 import { appConf } from '@/core/config/appConf';
 import { buildHostTable, type ClassroomHost } from '@/core/config/hosts';
 import { useAppProfile } from '@/core/profile';
-import { createService, requestP, RequestFailure, sameId, type ID, type RequestOptions, type RequestService } from '@/core/requests';
+import {
+  createService,
+  requestP,
+  RequestFailure,
+  sameId,
+  type ID,
+  type RequestOptions,
+  type RequestService,
+} from '@/core/requests';
 import { classroomAccount, trustHost, useUser, type ChildRecord, type ClassroomAccount } from '@/core/session';
 import type { UploadOptions } from '@/device/fileTransfer';
 import { childName } from './pupil';
@@ -48,7 +56,12 @@ async function askForAccount(child: ChildRecord, options?: RequestOptions): Prom
   const owner = useAppProfile().pupil.find(child.uid);
   if (!owner) return undefined;
   // Schools on the default server come without a `host`.
-  const bvinfo = { ...account, host: account.host || appConf.domain, uid, ...(account.isNeedActive === 0 && { activeStatus: 1 }) };
+  const bvinfo = {
+    ...account,
+    host: account.host || appConf.domain,
+    uid,
+    ...(account.isNeedActive === 0 && { activeStatus: 1 }),
+  };
   owner.bvinfo = bvinfo;
   useUser().saveUser();
   return owner.bvinfo as ClassroomAccount;
@@ -86,9 +99,13 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
   const session = async () => (await entered()).ssk;
   return {
     pupil: child.uid,
-    get name() { return childName(useAppProfile().pupil.find(child.uid) ?? child); },
+    get name() {
+      return childName(useAppProfile().pupil.find(child.uid) ?? child);
+    },
     uid: account.uid,
-    get account() { return present(); },
+    get account() {
+      return present();
+    },
     session,
     schoolTypeID: account.schoolTypeID || child.schoolTypeID,
     request: createService<ClassroomHost>({
@@ -100,7 +117,10 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
     }),
     async upload(source, options) {
       const { $fileTransfer } = await import('@/device/fileTransfer');
-      return $fileTransfer.upload(source, { ...options, ...(!useAppProfile().uploadsAsAccount && { userInfo: await entered() }) });
+      return $fileTransfer.upload(source, {
+        ...options,
+        ...(!useAppProfile().uploadsAsAccount && { userInfo: await entered() }),
+      });
     },
   };
 }
@@ -109,7 +129,10 @@ function buildClassroom(child: ChildRecord, account: ClassroomAccount): Classroo
  * Returns a child's classroom, first loading the account if its session or server is missing.
  * Rejects silently (no toast) if the child has no classroom account.
  */
-export async function classroomOf(child: ChildRecord | undefined, options: RequestOptions = retryOptions): Promise<Classroom> {
+export async function classroomOf(
+  child: ChildRecord | undefined,
+  options: RequestOptions = retryOptions,
+): Promise<Classroom> {
   if (!child?.bvinfo) throw new RequestFailure('silent');
   const account = isComplete(child.bvinfo) ? child.bvinfo : await loadClassroomAccount(child, options);
   if (!isComplete(account)) throw unavailable();

@@ -1,7 +1,12 @@
 import { dataOf, maybeNumber, number, shape, type Clean } from '@/core/requests';
 import { requestPV } from './pupil';
 
-const flags = shape({ trevinCourse: maybeNumber, syncCourse: maybeNumber, mathClearance: maybeNumber, scoreCourse: maybeNumber });
+const flags = shape({
+  trevinCourse: maybeNumber,
+  syncCourse: maybeNumber,
+  mathClearance: maybeNumber,
+  scoreCourse: maybeNumber,
+});
 
 /**
  * The courses that a child has joined (`joinStat`) and bought (`buyStat`). Each flag is 1 or

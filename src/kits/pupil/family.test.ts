@@ -4,8 +4,13 @@ import { platform } from '../../../tests/platform';
 import { useFamily } from './family';
 import { requestPV } from './pupil';
 
-const children = [{ uid: 1, ssk: 'a' }, { uid: 2, ssk: 'b', bvinfo: { uid: 20 } }, { uid: 3, ssk: 'c' }];
-const signIn = (list: object[] = children) => useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: structuredClone(list) } });
+const children = [
+  { uid: 1, ssk: 'a' },
+  { uid: 2, ssk: 'b', bvinfo: { uid: 20 } },
+  { uid: 3, ssk: 'c' },
+];
+const signIn = (list: object[] = children) =>
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: structuredClone(list) } });
 
 let family: ReturnType<typeof useFamily>;
 
@@ -20,8 +25,22 @@ describe('the selected child', () => {
     ['is found by a uid given as text', () => family.selectChildByUid('2'), 2],
     ['is found by classroom uid', () => family.selectChildByBVUid(20), 2],
     ['is the first child if no uid matches', () => family.selectChildByUid(7), 1],
-    ['survives the next sign-in', () => { family.selectChildByUid(3); signIn(children.slice(1)); }, 3],
-    ['falls back to the first child if it is no longer in the account', () => { family.selectChildByUid(3); signIn(children.slice(0, 2)); }, 1],
+    [
+      'survives the next sign-in',
+      () => {
+        family.selectChildByUid(3);
+        signIn(children.slice(1));
+      },
+      3,
+    ],
+    [
+      'falls back to the first child if it is no longer in the account',
+      () => {
+        family.selectChildByUid(3);
+        signIn(children.slice(0, 2));
+      },
+      1,
+    ],
     ['is undefined if there are no children', () => signIn([]), undefined],
   ])('%s', (_what, act, uid) => {
     act();
@@ -35,7 +54,11 @@ describe('the selected child', () => {
     expect(family.childS?.name).toBe('renamed');
   });
 
-  it.each([[1, 2], [2, 1], [3, 2]])('is child 2 at first; after child %i is unbound, it is child %i', async (gone, uid) => {
+  it.each([
+    [1, 2],
+    [2, 1],
+    [3, 2],
+  ])('is child 2 at first; after child %i is unbound, it is child %i', async (gone, uid) => {
     platform.answer('selvo/user/unrelate');
     family.selectChildByUid(2);
     await family.unrelateChild(gone);
@@ -62,13 +85,22 @@ describe('binding a child', () => {
     ['succeeds although the reply is lost', 'xiaoming', undefined, [bound], 4],
     ['succeeds if a retry is rejected because the first attempt arrived', '13900139000', refused, [bound], 4],
     ['twice', 'xiaogang', refused, [], '该孩子已经与您关联'],
-    ['fails if the reply is lost and only a different child was bound meanwhile', 'xiaoming', undefined, [another], '网络'],
+    [
+      'fails if the reply is lost and only a different child was bound meanwhile',
+      'xiaoming',
+      undefined,
+      [another],
+      '网络',
+    ],
     ['reports the rejection if the family cannot be reloaded', 'xiaoming', refused, undefined, refused.msg],
   ])('%s', async (_what, account, reply, come, outcome) => {
     signIn(before);
     if (reply) platform.answer('selvo/user/relate', reply);
     if (come) platform.answer('parents/user/signinBySsk', { data: { uid: 9, children: [...before, ...come] } });
-    const told = await family.relateChild({ account, pwd: '' }).then(() => family.childS?.uid, ({ msg }) => msg);
+    const told = await family.relateChild({ account, pwd: '' }).then(
+      () => family.childS?.uid,
+      ({ msg }) => msg,
+    );
     expect(told).toEqual(typeof outcome === 'string' ? expect.stringContaining(outcome) : outcome);
     expect(platform.routes()).toEqual(['selvo/user/relate', 'parents/user/signinBySsk']);
   });

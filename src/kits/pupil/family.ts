@@ -25,15 +25,25 @@ export const useFamily = defineStore('family', () => {
   const selectChildByBVUid = (uid?: ID | null) => select(children.value.find(({ bvinfo }) => sameId(bvinfo?.uid, uid)));
 
   /** Links an existing child account to the parent, given the child's sign-in name and password, and selects that child. */
-  async function relateChild({ account: name, pwd, verifyStatus }: { account: string; pwd: string; verifyStatus?: number }) {
+  async function relateChild({
+    account: name,
+    pwd,
+    verifyStatus,
+  }: {
+    account: string;
+    pwd: string;
+    verifyStatus?: number;
+  }) {
     const lookForIt = findBound(name, () => children.value, account.signinBySsk);
-    const reply = await requestSV.jsonp('user/relate', { account: name, pwd: md5(pwd), type: 1, verifyStatus, bvinfo: 1 }).then(
-      async (told) => {
-        await account.signinBySsk();
-        return told;
-      },
-      async (error) => ({ data: await lookForIt(error) }),
-    );
+    const reply = await requestSV
+      .jsonp('user/relate', { account: name, pwd: md5(pwd), type: 1, verifyStatus, bvinfo: 1 })
+      .then(
+        async (told) => {
+          await account.signinBySsk();
+          return told;
+        },
+        async (error) => ({ data: await lookForIt(error) }),
+      );
     selectChildByUid(childRecord(reply.data).uid);
     return reply;
   }

@@ -4,7 +4,8 @@ import { createService, sameId, type ID, type RequestService } from '@/core/requ
 import { sessions, useUser, type ChildRecord } from '@/core/session';
 
 /** Returns a child's display name, preferring the real name from the classroom account. */
-export const childName = (child?: ChildRecord) => child?.bvinfo?.realName ?? child?.realName ?? child?.name ?? child?.bvinfo?.uname ?? '';
+export const childName = (child?: ChildRecord) =>
+  child?.bvinfo?.realName ?? child?.realName ?? child?.name ?? child?.bvinfo?.uname ?? '';
 
 /** Creates a request service bound to the current pupil, so that a retry uses the same pupil even if the selection has changed. */
 function asPupil() {
@@ -12,7 +13,7 @@ function asPupil() {
   const uid = current()?.uid;
   return createService({
     host: 'SV_HOST',
-    session: () => (uid === undefined ? sessions.ssk : find(uid)?.ssk ?? sessions.ssk),
+    session: () => (uid === undefined ? sessions.ssk : (find(uid)?.ssk ?? sessions.ssk)),
     isInUse: () => sameId(current()?.uid, uid),
   });
 }
@@ -53,17 +54,37 @@ export interface Pupil {
  * the signed-in account. Its properties follow the selection.
  */
 export const pupil: Pupil = {
-  get record() { return useAppProfile().pupil.current(); },
-  get uid() { return this.record?.uid; },
-  get accountID() { return (this.isSelf && !useAppProfile().pupil.isKnownByUid ? useUser().info?.id : undefined) ?? this.uid; },
-  get name() { return childName(this.record); },
-  get isSelf() { return sameId(useUser().info?.uid, this.uid); },
+  get record() {
+    return useAppProfile().pupil.current();
+  },
+  get uid() {
+    return this.record?.uid;
+  },
+  get accountID() {
+    return (this.isSelf && !useAppProfile().pupil.isKnownByUid ? useUser().info?.id : undefined) ?? this.uid;
+  },
+  get name() {
+    return childName(this.record);
+  },
+  get isSelf() {
+    return sameId(useUser().info?.uid, this.uid);
+  },
   request: requestPV,
-  get hasBought() { return Boolean(this.record?.isBuyCourse); },
-  get offer() { return useAppProfile().pupil.offer; },
-  get mayAct() { return useAppProfile().pupil.mayAct(); },
-  get words() { return useAppProfile().pupil.words; },
-  get answerTitle() { return this.words.markedAnswer ?? `${this.name}的答案`; },
+  get hasBought() {
+    return Boolean(this.record?.isBuyCourse);
+  },
+  get offer() {
+    return useAppProfile().pupil.offer;
+  },
+  get mayAct() {
+    return useAppProfile().pupil.mayAct();
+  },
+  get words() {
+    return useAppProfile().pupil.words;
+  },
+  get answerTitle() {
+    return this.words.markedAnswer ?? `${this.name}的答案`;
+  },
 };
 
 /** Returns the text for an empty list: `text` normally, or a hint if the pupil has no account on the classroom platform. */

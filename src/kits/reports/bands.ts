@@ -30,6 +30,7 @@ export const typeBands: Band[] = [
 export const bandOf = (rate: number, bands = pointBands) => bands.find(({ from }) => rate >= from) ?? bands.at(-1)!;
 
 /** Groups knowledge points by mastery level, omitting empty levels. The knowledge points keep their order. */
-export const inBands = <Point extends RatedPoint>(points: Point[], bands = pointBands) => bands
-  .map((band) => ({ ...band, points: points.filter(({ rate }) => bandOf(rate, bands) === band) }))
-  .filter((band) => band.points.length);
+export const inBands = <Point extends RatedPoint>(points: Point[], bands = pointBands) =>
+  bands
+    .map((band) => ({ ...band, points: points.filter(({ rate }) => bandOf(rate, bands) === band) }))
+    .filter((band) => band.points.length);

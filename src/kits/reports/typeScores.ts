@@ -19,17 +19,29 @@ export interface TypeScore {
   rate: number;
 }
 
-const mean = (values: number[]) => Math.round((values.reduce((sum, value) => sum + value, 0) / values.length) * 10) / 10;
+const mean = (values: number[]) =>
+  Math.round((values.reduce((sum, value) => sum + value, 0) / values.length) * 10) / 10;
 
 /** Computes the results by question type. Each exercise counts once, however many items it has. */
 export function typeScoresOf(items: ScoredItem[]): TypeScore[] {
-  const ids = [...new Set(items.map(({ exerciseID }) => String(exerciseID)))].sort((one, other) => Number(one) - Number(other));
+  const ids = [...new Set(items.map(({ exerciseID }) => String(exerciseID)))].sort(
+    (one, other) => Number(one) - Number(other),
+  );
   const exercises = ids.map((id) => {
     const own = items.filter(({ exerciseID }) => sameId(exerciseID, id));
-    return { name: own[0]!.typeName, isRight: own.every(({ isRight }) => isRight), rate: mean(own.map(({ scoreRate }) => scoreRate)) };
+    return {
+      name: own[0]!.typeName,
+      isRight: own.every(({ isRight }) => isRight),
+      rate: mean(own.map(({ scoreRate }) => scoreRate)),
+    };
   });
   return [...new Set(exercises.map(({ name }) => name))].filter(Boolean).map((name) => {
     const own = exercises.filter((exercise) => exercise.name === name);
-    return { name, right: own.filter(({ isRight }) => isRight).length, total: own.length, rate: mean(own.map(({ rate }) => rate)) };
+    return {
+      name,
+      right: own.filter(({ isRight }) => isRight).length,
+      total: own.length,
+      rate: mean(own.map(({ rate }) => rate)),
+    };
   });
 }

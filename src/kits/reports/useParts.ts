@@ -24,8 +24,12 @@ export function useReportPart<Value>(load: () => Promise<Value | undefined>): Pa
 
 /** Creates a report section whose data is extracted from another section's by `read`. Both share one loading state. */
 export const subPart = <Whole, Value>(part: Part<Whole>, read: (whole: Whole) => Value | undefined): Part<Value> => ({
-  get value() { return part.value === undefined ? undefined : read(part.value); },
-  get page() { return { ...part.page, dataNone: isNothing(this.value) }; },
+  get value() {
+    return part.value === undefined ? undefined : read(part.value);
+  },
+  get page() {
+    return { ...part.page, dataNone: isNothing(this.value) };
+  },
 });
 
 /**
@@ -41,6 +45,6 @@ export function combinePages(parts: Part<unknown>[]): Page {
     dataNone: every(({ dataNone }) => dataNone),
     dataError: every(({ dataError, dataNone }) => dataError || dataNone) && !every(({ dataNone }) => dataNone),
     failure: parts.find(({ page }) => page.dataError)?.page.failure,
-    reload: async () => void await Promise.all(parts.map(({ page }) => page.reload())),
+    reload: async () => void (await Promise.all(parts.map(({ page }) => page.reload()))),
   };
 }

@@ -31,7 +31,15 @@ export const isLessonHost = (address = '') =>
   isSafeLine(address) && appConf.lessonHosts.some((host) => originOf(host) === originOf(address));
 
 /** Returns the URL of the external platform's player for a lesson. */
-export function sharePlayerPage({ host = '', swlid, uname = '' }: { host?: string; swlid?: string | number; uname?: string }) {
+export function sharePlayerPage({
+  host = '',
+  swlid,
+  uname = '',
+}: {
+  host?: string;
+  swlid?: string | number;
+  uname?: string;
+}) {
   const page = host ? parse(host) : undefined;
   if (!page) return '';
   page.searchParams.set('swlid', String(swlid));

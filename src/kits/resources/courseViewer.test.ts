@@ -12,8 +12,13 @@ it.each([
   vi.useFakeTimers();
   setNavigation({} as any);
   const device = fakeDevice({ 'VideoPlayPlugin.play': () => ({ duration: 1000 }) });
-  const data = [{ title: '第一讲', subSections: [{ id: 7, typeID: 25, title: '例题', url: 'https://media.test/7.mp4' }] }];
-  platform.answer('repositories/TrevinCourse/getCourseWeikes', () => new Promise((resolve) => setTimeout(() => resolve({ data }), 1000)));
+  const data = [
+    { title: '第一讲', subSections: [{ id: 7, typeID: 25, title: '例题', url: 'https://media.test/7.mp4' }] },
+  ];
+  platform.answer(
+    'repositories/TrevinCourse/getCourseWeikes',
+    () => new Promise((resolve) => setTimeout(() => resolve({ data }), 1000)),
+  );
   const app = createApp(CourseViewer, { courseId: 5, weiKeId: 7, record: { type: 85, id: 5 } });
   app.mount(document.createElement('div'));
   setTimeout(() => app.unmount(), closedAfter);

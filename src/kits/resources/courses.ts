@@ -14,19 +14,26 @@ export interface Lecture {
 
 export const famousTeacherCourse = listOf(shape({ title: text, subSections: listOf(section) }));
 /** A course with its lessons. `current` is the section to play first, if one was chosen. */
-export const lessonCourse = shape({ current: maybe(section), list: listOf(shape({ title: text, weike: listOf(section) })) });
+export const lessonCourse = shape({
+  current: maybe(section),
+  list: listOf(shape({ title: text, weike: listOf(section) })),
+});
 export type LessonCourse = Clean<typeof lessonCourse>;
 export const topicCourse = shape({ course: lessonCourse });
 
 export const isFamousTeacher = ({ type }: ResourceRecord) => Number(type) === ResourceKind.famousTeacher;
 
-export const lecturesOf = ({ list }: LessonCourse): Lecture[] => list.map(({ title, weike }) => ({ title, sections: weike }));
+export const lecturesOf = ({ list }: LessonCourse): Lecture[] =>
+  list.map(({ title, weike }) => ({ title, sections: weike }));
 
 /** Loads a course's lectures. The platforms have different routes for famous teachers' courses and topic courses. */
 export async function loadLectures(courseId: ID, record: ResourceRecord): Promise<Lecture[]> {
   const request = await useAppProfile().resourceService();
   if (isFamousTeacher(record)) {
-    const reply = await request.jsonp('TrevinCourse/getCourseWeikes', { courseID: courseId, _host: 'REPOSITORIES_HOST' });
+    const reply = await request.jsonp('TrevinCourse/getCourseWeikes', {
+      courseID: courseId,
+      _host: 'REPOSITORIES_HOST',
+    });
     return dataOf(famousTeacherCourse, reply).map(({ title, subSections }) => ({ title, sections: subSections }));
   }
   return lecturesOf(dataOf(topicCourse, await request.jsonp('resource/getCourse', { courseId })).course);

@@ -4,19 +4,24 @@ import { openScreen } from '../../../tests/openScreen';
 import DocumentPanel from './DocumentPanel.vue';
 import { sizeText } from './documentSize';
 
-it.each([[512, '512k'], [1000, '1.0M'], [2048, '2.0M']])('formats %i kilobytes as %s', (size, text) => expect(sizeText(size)).toBe(text));
+it.each([
+  [512, '512k'],
+  [1000, '1.0M'],
+  [2048, '2.0M'],
+])('formats %i kilobytes as %s', (size, text) => expect(sizeText(size)).toBe(text));
 
 it('downloads a document, can cancel the download, and opens the file in another app', async () => {
   let finish = () => {};
   let fail = () => {};
   const device = fakeDevice({
-    'FileTransferPlugin.download': ({ target }) => new Promise((resolve, reject) => {
-      finish = () => {
-        device.files.set(target, 'text');
-        resolve({});
-      };
-      fail = () => reject(new Error('aborted'));
-    }),
+    'FileTransferPlugin.download': ({ target }) =>
+      new Promise((resolve, reject) => {
+        finish = () => {
+          device.files.set(target, 'text');
+          resolve({});
+        };
+        fail = () => reject(new Error('aborted'));
+      }),
     'FileTransferPlugin.abort': () => fail(),
     'FileOpenerPlugin.open': () => {},
   });
@@ -28,7 +33,8 @@ it('downloads a document, can cancel the download, and opens the file in another
     button().click();
   };
   await tap('点击下载该文档（512k）');
-  const downloads = (count: number) => vi.waitFor(() => expect(callsOf(device, 'FileTransferPlugin.download')).toHaveLength(count));
+  const downloads = (count: number) =>
+    vi.waitFor(() => expect(callsOf(device, 'FileTransferPlugin.download')).toHaveLength(count));
   await downloads(1);
   await tap('0%...取消下载');
   await tap('点击下载该文档');

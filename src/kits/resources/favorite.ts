@@ -6,7 +6,7 @@ import type { ResourceRecord } from './types';
 
 /** Returns the name of the record's favourite flag, which the platforms spell in two ways. */
 const fieldOf = (record: ResourceRecord) =>
-  (record.isfavorite === undefined && record.isFavorite !== undefined ? 'isFavorite' : 'isfavorite');
+  record.isfavorite === undefined && record.isFavorite !== undefined ? 'isFavorite' : 'isfavorite';
 
 /**
  * Returns a resource's favourite state and a function that toggles it on the server. Toggling
@@ -24,7 +24,11 @@ export function useFavorite(resource: ResourceRecord, studyTask?: ResourceRecord
     const wasFavorite = isFavorite.value;
     try {
       const request = await useAppProfile().resourceService();
-      const { msg } = await request.jsonp('resource/favorite', { type: record.type, id: record.id, action: wasFavorite ? 2 : 1 });
+      const { msg } = await request.jsonp('resource/favorite', {
+        type: record.type,
+        id: record.id,
+        action: wasFavorite ? 2 : 1,
+      });
       record[fieldOf(record)] = Number(!wasFavorite);
       if (task) task.isFavorite = Number(!wasFavorite);
       if (msg) usePrompt().showTip(msg);

@@ -25,7 +25,8 @@ export async function openItem(record: ResourceRecord, { corner, ...options }: O
   const opens = resourceTypeOf(record)?.opens;
   const id = record.examID || record.id!;
   const title = resourceTitle(record);
-  const heart = useAppProfile().keepsExercises && !options.isHideFavor ? () => h(FavoriteButton, { record }) : undefined;
+  const heart =
+    useAppProfile().keepsExercises && !options.isHideFavor ? () => h(FavoriteButton, { record }) : undefined;
   if (opens === 'exercise') await openResourceExercise({ id, corner: corner ?? heart });
   else if (opens === 'exam') await openResourceExam({ id, title, corner });
   else if (opens === 'course') await $openResourceWeike({ courseId: id }, record);

@@ -25,14 +25,22 @@ declare module '@/core/profile' {
   }
 }
 
-export async function openSharePlayer(props: { lesson: ResourceRecord; record?: ResourceRecord; task?: ResourceRecord }, backPriority?: number) {
+export async function openSharePlayer(
+  props: { lesson: ResourceRecord; record?: ResourceRecord; task?: ResourceRecord },
+  backPriority?: number,
+) {
   if (!isLessonHost(props.lesson.host)) usePrompt().showTip('资源地址无效，无法打开');
   else await useOverlays().open(() => import('./SharePlayer.vue'), props, backPriority);
 }
 
 /** Tries to open a document in the phone's reader. Resolves with false if the app has to show it instead. */
-const readOutside = async (title: string, url: string) => useAppProfile().documentsOpenIn === 'phoneReader' && await officePlugin.canOpen()
-  && officePlugin.openOffice({ url, title: title || '查看' }).then(() => true, () => false);
+const readOutside = async (title: string, url: string) =>
+  useAppProfile().documentsOpenIn === 'phoneReader' &&
+  (await officePlugin.canOpen()) &&
+  officePlugin.openOffice({ url, title: title || '查看' }).then(
+    () => true,
+    () => false,
+  );
 
 /**
  * Shows one resource: a video, a recording, a document, images, or a lesson of an
@@ -40,7 +48,10 @@ const readOutside = async (title: string, url: string) => useAppProfile().docume
  * If an unfinished study `task` is given, calls `request.finishItem` if the user has viewed enough, or once another app has
  * opened the document. Callers with their own rule for that can use the result, which has the time spent and the playback position.
  */
-export async function openResource(request: ResourceViewRequest, task?: StudyTaskItem): Promise<ResourceVisit | undefined> {
+export async function openResource(
+  request: ResourceViewRequest,
+  task?: StudyTaskItem,
+): Promise<ResourceVisit | undefined> {
   const { title = '', itype, url = '', finishItem, startAt } = request;
   const { showTip } = usePrompt();
   const record = request.record ?? (request.type ? request : undefined);
@@ -49,13 +60,13 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   if (keepsOfVideos === 'plays' && itype === 'video' && record?.type) void countPlay(record);
 
   const lesson = [record, task].find((one) => one?.swlid);
-  if (lesson) return void await openSharePlayer({ lesson, record, task });
+  if (lesson) return void (await openSharePlayer({ lesson, record, task }));
 
   if (itype === 'pictures') {
     const photos = [url].flat().filter((photo) => photo && isMediaAddress(photo));
     if (!photos.length) return void showTip('暂无数据');
     finishItem?.();
-    return void await showPhotos(photos, request.index, BackPriority.viewer, true);
+    return void (await showPhotos(photos, request.index, BackPriority.viewer, true));
   }
 
   const address = String(url);
@@ -66,13 +77,21 @@ export async function openResource(request: ResourceViewRequest, task?: StudyTas
   const isUnfinished = () => task && Number(task.status) !== 1;
   const startTime = Date.now();
   const visit = { elapsed: 0, position: 0, length: 0 };
-  const watched = itype === 'video' && hasNativeVideo() ? await playNatively(title, address).catch(() => undefined) : undefined;
+  const watched =
+    itype === 'video' && hasNativeVideo() ? await playNatively(title, address).catch(() => undefined) : undefined;
   if (watched !== undefined) {
     visit.length = visit.position = watched;
-  } else if (itype !== 'file' || !await readOutside(title, address)) {
+  } else if (itype !== 'file' || !(await readOutside(title, address))) {
     const goesOn = keepsOfVideos === 'position' && itype === 'video' && Boolean(request.id);
     const props = {
-      title, view: itype, url: address, startAt, record: heart, task, size: request.size, isOutside,
+      title,
+      view: itype,
+      url: address,
+      startAt,
+      record: heart,
+      task,
+      size: request.size,
+      isOutside,
       onOpened: () => {
         if (isUnfinished()) finishItem?.();
       },

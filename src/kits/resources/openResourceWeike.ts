@@ -14,6 +14,6 @@ interface PlayedCourse {
 
 /** Plays a course of short videos, from `weiKeId` on. Resolves once it is closed. */
 export const $openResourceWeike = (options: PlayedCourse, record: ResourceRecord) =>
-  (record.swlid
+  record.swlid
     ? openSharePlayer({ lesson: record, record }, BackPriority.lessonPlayer)
-    : useOverlays().open(() => import('./CourseViewer.vue'), { ...options, record }, BackPriority.lessonPlayer));
+    : useOverlays().open(() => import('./CourseViewer.vue'), { ...options, record }, BackPriority.lessonPlayer);

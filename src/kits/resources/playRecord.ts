@@ -12,7 +12,9 @@ export async function countPlay(resource: ResourceRecord) {
     const request = await useAppProfile().resourceService();
     await request.jsonp('resource/savePlayRecord', { typeID: record.type, resourceID: record.id });
     record.playNum = Number(record.playNum ?? 0) + 1;
-  } catch { /* A missed play count doesn't matter. */ }
+  } catch {
+    /* A missed play count doesn't matter. */
+  }
 }
 
 export const lastPlay = shape({ dura: number });
@@ -20,7 +22,10 @@ export const lastPlay = shape({ dura: number });
 /** Loads the position at which the video was left, in seconds; 0 if the request fails. */
 async function lastPosition({ id }: ResourceRecord) {
   const request = await useAppProfile().resourceService();
-  return request.jsonp('user/lastPlayRecord', { cid: id }).then((reply) => dataOf(lastPlay, reply).dura, () => 0);
+  return request.jsonp('user/lastPlayRecord', { cid: id }).then(
+    (reply) => dataOf(lastPlay, reply).dura,
+    () => 0,
+  );
 }
 
 export async function savePosition({ id }: ResourceRecord, seconds: number) {

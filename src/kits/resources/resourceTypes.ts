@@ -1,5 +1,15 @@
 import {
-  BookOpenText, CirclePlay, FileText, GraduationCap, Headphones, Images, NotebookPen, PencilRuler, PenLine, Presentation, ScrollText,
+  BookOpenText,
+  CirclePlay,
+  FileText,
+  GraduationCap,
+  Headphones,
+  Images,
+  NotebookPen,
+  PencilRuler,
+  PenLine,
+  Presentation,
+  ScrollText,
 } from '@lucide/vue';
 import type { Component } from 'vue';
 import { playTime } from '@/core/text/time';
@@ -19,8 +29,11 @@ interface ResourceType {
 const plays = ({ playNum, playnum }: ResourceRecord) => `${playNum ?? playnum ?? 0}次`;
 const author = (record: ResourceRecord) => record.author && `${record.author}上传`;
 
-const mediaNotes = (record: ResourceRecord) =>
-  [Boolean(record.duration) && playTime(Number(record.duration)), author(record), plays(record)];
+const mediaNotes = (record: ResourceRecord) => [
+  Boolean(record.duration) && playTime(Number(record.duration)),
+  author(record),
+  plays(record),
+];
 const documentNotes = (record: ResourceRecord) => [`浏览：${plays(record)}`, author(record)];
 const courseNotes = (record: ResourceRecord) => [`${record.weikeNum ?? record.weikecount ?? 0}节`, plays(record)];
 
@@ -28,10 +41,16 @@ const courseNotes = (record: ResourceRecord) => [`${record.weikeNum ?? record.we
 const resourceTypes: Partial<Record<number, ResourceType>> = {
   [ResourceKind.audio]: { name: '音频', icon: Headphones, opens: 'audio', notes: mediaNotes },
   [ResourceKind.exercise]: {
-    name: '试题', icon: PenLine, opens: 'exercise', notes: (record) => [record.aliasname || '选择题', `难度：${record.diff ?? ''}`, author(record)],
+    name: '试题',
+    icon: PenLine,
+    opens: 'exercise',
+    notes: (record) => [record.aliasname || '选择题', `难度：${record.diff ?? ''}`, author(record)],
   },
   [ResourceKind.paper]: {
-    name: '试卷', icon: ScrollText, opens: 'exam', notes: (record) => [`共${record.exerNum ?? 0}题`, `试卷类型：${record.examType ?? ''}`, author(record)],
+    name: '试卷',
+    icon: ScrollText,
+    opens: 'exam',
+    notes: (record) => [`共${record.exerNum ?? 0}题`, `试卷类型：${record.examType ?? ''}`, author(record)],
   },
   [ResourceKind.plan]: { name: '教案', icon: NotebookPen, opens: 'file', notes: documentNotes },
   [ResourceKind.slides]: { name: '课件', icon: Presentation, opens: 'file', notes: documentNotes },
@@ -40,9 +59,27 @@ const resourceTypes: Partial<Record<number, ResourceType>> = {
   [ResourceKind.lecture]: { name: '微课', icon: CirclePlay, opens: 'video', notes: mediaNotes },
   [ResourceKind.course]: { name: '专题', hasPlainTile: true, icon: BookOpenText, opens: 'course', notes: courseNotes },
   [ResourceKind.guide]: { name: '导学案', icon: FileText, opens: 'file', notes: documentNotes },
-  [ResourceKind.pictures]: { name: '图片', hasPlainTile: true, icon: Images, opens: 'pictures', notes: (record) => [author(record), plays(record)] },
-  [ResourceKind.outsideLesson]: { name: '视频', hasPlainTile: true, icon: CirclePlay, opens: 'video', notes: mediaNotes },
-  [ResourceKind.famousTeacher]: { name: '名师课程', hasPlainTile: true, icon: GraduationCap, opens: 'course', notes: courseNotes },
+  [ResourceKind.pictures]: {
+    name: '图片',
+    hasPlainTile: true,
+    icon: Images,
+    opens: 'pictures',
+    notes: (record) => [author(record), plays(record)],
+  },
+  [ResourceKind.outsideLesson]: {
+    name: '视频',
+    hasPlainTile: true,
+    icon: CirclePlay,
+    opens: 'video',
+    notes: mediaNotes,
+  },
+  [ResourceKind.famousTeacher]: {
+    name: '名师课程',
+    hasPlainTile: true,
+    icon: GraduationCap,
+    opens: 'course',
+    notes: courseNotes,
+  },
   [ResourceKind.worksheet]: { name: '练习', icon: FileText, opens: 'file', notes: documentNotes },
   [ResourceKind.blackboard]: { name: '板书', icon: PencilRuler },
 };

@@ -54,7 +54,8 @@ export interface ResourceViewRequest extends ResourceRecord {
 }
 
 /** The study task for which a resource was opened. Its `isFavorite` is updated with the resource's favourite flag. */
-export interface StudyTaskItem extends Pick<ResourceRecord, 'title' | 'duration' | 'isFavorite' | 'swlid' | 'host' | 'uname'> {
+export interface StudyTaskItem
+  extends Pick<ResourceRecord, 'title' | 'duration' | 'isFavorite' | 'swlid' | 'host' | 'uname'> {
   /** True or 1 if the task is already done. */
   status?: ID | boolean;
 }

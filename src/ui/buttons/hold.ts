@@ -24,11 +24,15 @@ export const vHold: Directive<HTMLElement, () => void> = {
     });
     for (const event of ['pointerup', 'pointercancel', 'pointerleave']) element.addEventListener(event, end);
     element.addEventListener('contextmenu', (event) => event.preventDefault());
-    element.addEventListener('click', (event) => {
-      if (!hasHeld) return;
-      hasHeld = false;
-      event.stopPropagation();
-      event.preventDefault();
-    }, true);
+    element.addEventListener(
+      'click',
+      (event) => {
+        if (!hasHeld) return;
+        hasHeld = false;
+        event.stopPropagation();
+        event.preventDefault();
+      },
+      true,
+    );
   },
 };

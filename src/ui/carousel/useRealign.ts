@@ -11,13 +11,14 @@ import { onResize } from '@/core/onResize';
  */
 export function useRealign(swipe: Readonly<Ref<SwipeInstance | null>>, shown: () => number) {
   // Wait a frame, so that Vant has measured first, and a swipe inside another gets the outer one's new width.
-  const realign = () => void requestAnimationFrame(() => {
-    if (!swipe.value) return;
-    // Don't use `swipeTo`, because it would end a drag and leave the swipe between two pages.
-    // `state` is undocumented; the grading journeys fail if it changes.
-    swipe.value.state.active = shown();
-    swipe.value.resize();
-  });
+  const realign = () =>
+    void requestAnimationFrame(() => {
+      if (!swipe.value) return;
+      // Don't use `swipeTo`, because it would end a drag and leave the swipe between two pages.
+      // `state` is undocumented; the grading journeys fail if it changes.
+      swipe.value.state.active = shown();
+      swipe.value.resize();
+    });
   onResize(realign);
   return realign;
 }

@@ -8,4 +8,6 @@ export interface Option {
 
 /** Lets the user choose one option in a bottom sheet. Resolves with undefined if the user cancels. */
 export const chooseOption = <Choice extends Option>(title: string, options: Choice[], chosen?: Option['id']) =>
-  useOverlays().openSheet(async () => ({ default: OptionSheet }), { title, options, chosen }) as Promise<Choice | undefined>;
+  useOverlays().openSheet(async () => ({ default: OptionSheet }), { title, options, chosen }) as Promise<
+    Choice | undefined
+  >;

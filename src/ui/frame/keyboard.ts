@@ -15,10 +15,12 @@ function skipTabStops() {
   const stops = [...document.querySelectorAll<HTMLElement>(skippedByTab)].filter(({ tabIndex }) => tabIndex >= 0);
   const before = stops.map((stop) => stop.getAttribute('tabindex'));
   for (const stop of stops) stop.tabIndex = -1;
-  setTimeout(() => stops.forEach((stop, index) => {
-    if (before[index] === null) stop.removeAttribute('tabindex');
-    else stop.setAttribute('tabindex', before[index]!);
-  }));
+  setTimeout(() =>
+    stops.forEach((stop, index) => {
+      if (before[index] === null) stop.removeAttribute('tabindex');
+      else stop.setAttribute('tabindex', before[index]!);
+    }),
+  );
 }
 
 /** Adds the keys that Vant's widgets lack: Enter or Space selects, and the arrows turn a picker's wheel or switch tabs. */
@@ -27,7 +29,7 @@ function operateWidget(event: KeyboardEvent) {
   if (!focused?.matches(widget) || event.altKey || event.metaKey) return;
   const { previousElementSibling: previous, nextElementSibling: next } = focused;
   const targets: Record<string, Element | null> = {
-    'Enter': focused,
+    Enter: focused,
     ' ': focused,
     ...(focused.matches(wheelOption) && { ArrowUp: previous, ArrowDown: next }),
     ...(focused.matches('.van-tab') && { ArrowLeft: previous, ArrowRight: next }),

@@ -8,7 +8,8 @@ const mayHaveItBack = (element: Element | null | undefined): element is HTMLElem
 
 /** Moves the focus back to `earlier`, unless an element outside `leaving` (the closing dialog or frame) has the focus by now. */
 export function returnFocus(leaving: Element | undefined, earlier: Element | null | undefined) {
-  const isFree = !document.activeElement || document.activeElement === document.body || leaving?.contains(document.activeElement);
+  const isFree =
+    !document.activeElement || document.activeElement === document.body || leaving?.contains(document.activeElement);
   if (isFree && mayHaveItBack(earlier)) earlier.focus({ preventScroll: true });
 }
 
@@ -26,7 +27,8 @@ function keepFocus(root: HTMLElement) {
   });
   const observer = new MutationObserver(() => {
     if (!focused || isUsable(focused) || !isUsable(root)) return;
-    if (document.activeElement === focused || document.activeElement === document.body) titleOf(root).focus({ preventScroll: true });
+    if (document.activeElement === focused || document.activeElement === document.body)
+      titleOf(root).focus({ preventScroll: true });
   });
   observer.observe(root, { subtree: true, childList: true, attributeFilter: ['disabled', 'inert'] });
 }

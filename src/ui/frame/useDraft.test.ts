@@ -13,7 +13,12 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
  * `stored` is the platform's version of the text. The visit types `typed`, runs `end`, and
  * closes the field without any clean-up, as when the phone kills the page.
  */
-async function visit(stored: string, typed?: string, end?: (draft: ReturnType<typeof useTextDraft>, text: Ref<string>) => unknown, name = 'note') {
+async function visit(
+  stored: string,
+  typed?: string,
+  end?: (draft: ReturnType<typeof useTextDraft>, text: Ref<string>) => unknown,
+  name = 'note',
+) {
   const scope = effectScope();
   const text = ref(stored);
   const draft = scope.run(() => useTextDraft(name, text, () => stored))!;
@@ -43,19 +48,32 @@ it('restores a draft only for the same account and name, until it is forgotten',
 
 it.each<[string, Parameters<typeof visit>[2], string]>([
   ['sent', (draft) => draft.forget(), '旧的'],
-  ['changed back to the platform\'s version', (_, text) => { text.value = '旧的'; }, '旧的'],
+  [
+    "changed back to the platform's version",
+    (_, text) => {
+      text.value = '旧的';
+    },
+    '旧的',
+  ],
   ['sent with a delayed reply', (draft) => void setTimeout(draft.forget), '旧的'],
-  ['sent and another text was typed in the same field', async (draft, text) => {
-    text.value = '旧的';
-    await draft.forget();
-    text.value = '下一段';
-  }, '下一段'],
-])('doesn\'t restore the old draft after a text was %s', async (_, end, next) => {
+  [
+    'sent and another text was typed in the same field',
+    async (draft, text) => {
+      text.value = '旧的';
+      await draft.forget();
+      text.value = '下一段';
+    },
+    '下一段',
+  ],
+])("doesn't restore the old draft after a text was %s", async (_, end, next) => {
   await visit('旧的', '新的', end);
   expect(await visit('旧的', undefined, (draft) => draft.forget())).toBe(next);
 });
 
-it.each([['继续', '新的'], ['重新填写', '别人写的']])('asks if the platform\'s text has changed meanwhile, and follows the choice: %s', async (answer, expected) => {
+it.each([
+  ['继续', '新的'],
+  ['重新填写', '别人写的'],
+])("asks if the platform's text has changed meanwhile, and follows the choice: %s", async (answer, expected) => {
   await visit('旧的', '新的');
   await visit('别人写的', undefined, async (_, text) => {
     expect(text.value).toBe('别人写的');
@@ -66,7 +84,7 @@ it.each([['继续', '新的'], ['重新填写', '别人写的']])('asks if the p
   expect(await visit('别人写的', undefined, (draft) => draft.forget())).toBe(expected);
 });
 
-it('doesn\'t ask if the platform already has the draft\'s text', async () => {
+it("doesn't ask if the platform already has the draft's text", async () => {
   await visit('旧的', '新的');
   expect(await visit('新的')).toBe('新的');
   expect([await visit('旧的'), usePrompt().dialogs.length]).toEqual(['旧的', 0]);

@@ -14,13 +14,17 @@ interface Options<Draft> {
 }
 
 /** Asks whether to restore the draft. Dismissing the dialog counts as yes, so that no draft is lost by accident. */
-const isWanted = (question: string) => new Promise<boolean>((resolve) => {
-  usePrompt().open({
-    body: question,
-    onDismissed: () => resolve(true),
-    buttons: [{ text: '重新填写', isDangerous: true, action: () => resolve(false) }, { text: '继续', isMain: true, action: () => resolve(true) }],
+const isWanted = (question: string) =>
+  new Promise<boolean>((resolve) => {
+    usePrompt().open({
+      body: question,
+      onDismissed: () => resolve(true),
+      buttons: [
+        { text: '重新填写', isDangerous: true, action: () => resolve(false) },
+        { text: '继续', isMain: true, action: () => resolve(true) },
+      ],
+    });
   });
-});
 
 /**
  * Saves a form's content as a draft on the device, because phones may kill the page at any time to free memory.
@@ -31,15 +35,19 @@ export function useDraft<Draft>(name: string, { content, restore, question }: Op
   const own = drafts.of(currentAccountID());
   const isOpen = ref(false);
 
-  watch(() => isOpen.value && { written: content() }, (now) => {
-    if (now) void (now.written === undefined ? own.remove(name) : own.set(name, now.written));
-  }, { deep: true });
+  watch(
+    () => isOpen.value && { written: content() },
+    (now) => {
+      if (now) void (now.written === undefined ? own.remove(name) : own.set(name, now.written));
+    },
+    { deep: true },
+  );
 
   async function offer() {
-    const earlier = await own.get(name) as Draft | undefined;
+    const earlier = (await own.get(name)) as Draft | undefined;
     if (earlier !== undefined && content() === undefined) {
       const asked = typeof question === 'function' ? question(earlier) : question;
-      if (!asked || await isWanted(asked)) restore(earlier);
+      if (!asked || (await isWanted(asked))) restore(earlier);
     }
     isOpen.value = true;
   }
@@ -55,7 +63,8 @@ export function useDraft<Draft>(name: string, { content, restore, question }: Op
 }
 
 /** Serialises a value for comparison, ignoring spaces around strings. */
-const written = (value: unknown) => JSON.stringify(value, (_, part: unknown) => (typeof part === 'string' ? part.trim() : part));
+const written = (value: unknown) =>
+  JSON.stringify(value, (_, part: unknown) => (typeof part === 'string' ? part.trim() : part));
 const isSame = (one: unknown, other: unknown) => written(one) === written(other);
 
 /**
@@ -71,7 +80,8 @@ export function useTextDraft<Text = string>(name: string, text: Ref<Text>, store
       text.value = earlier.text;
       Object.assign(attempt, earlier.attempt);
     },
-    question: ({ text: earlier, over }) => ([over, earlier].some((known) => isSame(known, stored())) ? undefined : '这段内容刚刚有了修改，是否继续上次写的？'),
+    question: ({ text: earlier, over }) =>
+      [over, earlier].some((known) => isSame(known, stored())) ? undefined : '这段内容刚刚有了修改，是否继续上次写的？',
   });
   return { ...draft, attempt };
 }

@@ -16,7 +16,10 @@ interface Question {
  * Asks for confirmation before a screen or overlay is left while `isNeeded()` is true.
  * Returns the `leave` function for the header's back button.
  */
-export function useLeaveGuard(isNeeded: () => boolean, { body, leave: leaveText = '离开', stay, giveUp, cover }: Question) {
+export function useLeaveGuard(
+  isNeeded: () => boolean,
+  { body, leave: leaveText = '离开', stay, giveUp, cover }: Question,
+) {
   const isOnTop = useIsOnTop();
   const priority = cover?.priority ?? BackPriority.picker;
   let mayLeave = false;
@@ -37,8 +40,12 @@ export function useLeaveGuard(isNeeded: () => boolean, { body, leave: leaveText 
       leaveNow();
     };
     question = usePrompt().open({
-      body, backPriority: Math.max(priority, BackPriority.dialog),
-      buttons: [{ text: leaveText, isDangerous: true, action: giveUpAndLeave }, { text: stay, isMain: true }],
+      body,
+      backPriority: Math.max(priority, BackPriority.dialog),
+      buttons: [
+        { text: leaveText, isDangerous: true, action: giveUpAndLeave },
+        { text: stay, isMain: true },
+      ],
     });
   }
 

@@ -7,9 +7,11 @@ const settled = () => new Promise((resolve) => setTimeout(resolve));
 it('applies only the latest refresh, and ignores replies after unmount', async () => {
   const asked: { resolve: (value: number) => void; reject: (error: Error) => void }[] = [];
   const scope = effectScope();
-  const { values, refresh } = scope.run(() => useLoadedValues(() => ({
-    one: () => new Promise<number>((resolve, reject) => asked.push({ resolve, reject })),
-  })))!;
+  const { values, refresh } = scope.run(() =>
+    useLoadedValues(() => ({
+      one: () => new Promise<number>((resolve, reject) => asked.push({ resolve, reject })),
+    })),
+  )!;
 
   const first = refresh();
   const second = refresh();

@@ -12,7 +12,10 @@ const lastValues = deviceStore<Record<string, unknown>>('figures', { isCache: tr
  * A value keeps its old content until the new reply arrives. Replies to an earlier refresh, or after unmount, are ignored.
  * If `keptAs` is given, the values are cached on the device under that key for the next start.
  */
-export function useLoadedValues<T extends Loads, Given extends unknown[]>(loadsFor: (...given: Given) => T, keptAs?: string) {
+export function useLoadedValues<T extends Loads, Given extends unknown[]>(
+  loadsFor: (...given: Given) => T,
+  keptAs?: string,
+) {
   const values = reactive<Record<string, unknown>>({});
   let rounds = 0;
 
@@ -22,14 +25,16 @@ export function useLoadedValues<T extends Loads, Given extends unknown[]>(loadsF
   async function refresh(...given: Given): Promise<unknown[]> {
     const own = ++rounds;
     const failures: unknown[] = [];
-    await Promise.all(Object.entries(loadsFor(...given)).map(async ([name, load]) => {
-      try {
-        const value = await load();
-        if (own === rounds) values[name] = value;
-      } catch (error) {
-        failures.push(error);
-      }
-    }));
+    await Promise.all(
+      Object.entries(loadsFor(...given)).map(async ([name, load]) => {
+        try {
+          const value = await load();
+          if (own === rounds) values[name] = value;
+        } catch (error) {
+          failures.push(error);
+        }
+      }),
+    );
     if (own !== rounds) return [];
     if (keptAs) void lastValues.set(keptAs, { ...values });
     return failures;

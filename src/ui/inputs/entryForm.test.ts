@@ -7,18 +7,30 @@ import FormField from './FormField.vue';
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
-it('a form focuses the invalid field, and doesn\'t submit twice at once', async () => {
+it("a form focuses the invalid field, and doesn't submit twice at once", async () => {
   setActivePinia(createPinia());
   const entry = reactive({ name: '' });
   let finish = () => {};
-  const save = vi.fn(() => new Promise<void>((resolve) => {
-    finish = resolve;
-  }));
+  const save = vi.fn(
+    () =>
+      new Promise<void>((resolve) => {
+        finish = resolve;
+      }),
+  );
   const root = document.body.appendChild(document.createElement('div'));
-  createApp(() => h(EntryForm, { onSubmit: save }, () => [
-    h(FormField, { 'label': '姓名', 'modelValue': entry.name, 'onUpdate:modelValue': (name = '') => { entry.name = name; }, 'error': entry.name ? '' : '请填写姓名' }),
-    h(ActionButton, { type: 'submit' }, () => '提交'),
-  ])).mount(root);
+  createApp(() =>
+    h(EntryForm, { onSubmit: save }, () => [
+      h(FormField, {
+        label: '姓名',
+        modelValue: entry.name,
+        'onUpdate:modelValue': (name = '') => {
+          entry.name = name;
+        },
+        error: entry.name ? '' : '请填写姓名',
+      }),
+      h(ActionButton, { type: 'submit' }, () => '提交'),
+    ]),
+  ).mount(root);
   const field = root.querySelector('input')!;
   const button = root.querySelector<HTMLElement>('[type=submit]')!;
 

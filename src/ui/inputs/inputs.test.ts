@@ -18,9 +18,13 @@ it.each([
   const code = ref('');
   const onComplete = vi.fn();
   const root = document.createElement('div');
-  createApp(() => h(CodeInput, {
-    modelValue: code.value, 'onUpdate:modelValue': (value: string) => (code.value = value), onComplete,
-  })).mount(root);
+  createApp(() =>
+    h(CodeInput, {
+      modelValue: code.value,
+      'onUpdate:modelValue': (value: string) => (code.value = value),
+      onComplete,
+    }),
+  ).mount(root);
   const field = root.querySelector('input')!;
   for (const text of texts) {
     field.value = text;
@@ -43,7 +47,9 @@ it('closes the input bar on a second call', async () => {
 
 it('leaves the focus in the password field if the user is typing there before the form takes the focus', () => {
   const root = document.body.appendChild(document.createElement('div'));
-  createApp(() => withDirectives(h('form', [h('input', { name: 'account' }), h('input', { name: 'password' })]), [[vSetFocus, true]])).mount(root);
+  createApp(() =>
+    withDirectives(h('form', [h('input', { name: 'account' }), h('input', { name: 'password' })]), [[vSetFocus, true]]),
+  ).mount(root);
   const password = root.querySelector<HTMLInputElement>('[name=password]')!;
   password.focus();
   vi.advanceTimersByTime(600);

@@ -5,9 +5,11 @@ import { useAppProfile } from '@/core/profile';
 const settle = 200;
 
 /** Returns the field that already has the focus, otherwise the first one, because the user may have started to type elsewhere. */
-const fieldIn = (element: HTMLElement) => (element.matches('input, textarea')
-  ? element
-  : element.querySelector<HTMLElement>('input:focus, textarea:focus') ?? element.querySelector<HTMLElement>('input, textarea'));
+const fieldIn = (element: HTMLElement) =>
+  element.matches('input, textarea')
+    ? element
+    : (element.querySelector<HTMLElement>('input:focus, textarea:focus') ??
+      element.querySelector<HTMLElement>('input, textarea'));
 
 function follow(element: HTMLElement, isWanted: boolean) {
   setTimeout(() => {

@@ -8,13 +8,18 @@ import { usePagedLists } from './usePagedLists';
 function open(length = 2, idOf?: (row: string) => string) {
   const asked: { start: number; answer: (rows: string) => Promise<void>; fail: () => Promise<void> }[] = [];
   const settled = () => new Promise<void>((resolve) => setTimeout(resolve));
-  const list = usePagedList<string>((start) => new Promise((resolve, reject) => {
-    asked.push({
-      start,
-      answer: (rows) => (resolve([...rows]), settled()),
-      fail: () => (reject(new RequestFailure('transport', { msg: '网络连接失败' })), settled()),
-    });
-  }), length, idOf);
+  const list = usePagedList<string>(
+    (start) =>
+      new Promise((resolve, reject) => {
+        asked.push({
+          start,
+          answer: (rows) => (resolve([...rows]), settled()),
+          fail: () => (reject(new RequestFailure('transport', { msg: '网络连接失败' })), settled()),
+        });
+      }),
+    length,
+    idOf,
+  );
   return { list, asked, shown: () => list.rows.join('') };
 }
 
@@ -86,7 +91,7 @@ it('keeps a pending page when a row is edited meanwhile', async () => {
   expect(list).toMatchObject({ isLoadingMore: false, hasEnded: true });
 });
 
-it('refreshes only a row\'s page, also if several rows were removed', async () => {
+it("refreshes only a row's page, also if several rows were removed", async () => {
   const { list, asked, shown } = open(2, (row) => row);
   await asked[0]!.answer('ab');
   void list.loadMore();
@@ -110,7 +115,14 @@ it('refreshes only a row\'s page, also if several rows were removed', async () =
 it('removes a row from the lists of all selections', async () => {
   let rows = ['a', 'b'];
   const selection = ref('all');
-  const list = effectScope().run(() => usePagedLists(() => selection.value, async () => rows, 10, (row) => row))!;
+  const list = effectScope().run(() =>
+    usePagedLists(
+      () => selection.value,
+      async () => rows,
+      10,
+      (row) => row,
+    ),
+  )!;
   const show = async (chosen: string) => {
     selection.value = chosen;
     await nextTick();

@@ -88,7 +88,7 @@ export function usePagedList<Row>(
   async function refresh(row: Row) {
     const rowIndex = rows.value.findIndex((one) => idOf!(one) === idOf!(row));
     if (rowIndex < 0) return;
-    const start = rowIndex - rowIndex % length;
+    const start = rowIndex - (rowIndex % length);
     const startVersion = version;
     const next = await load(start, length).catch(() => undefined);
     if (!next || startVersion !== version) return;

@@ -41,12 +41,16 @@ export function usePagedLists<Selection, Row>(
     return own;
   }
 
-  watch(selection, (chosen) => {
-    if (chosen === undefined) return;
-    const key = JSON.stringify(chosen);
-    if (!lists.has(key)) lists.set(key, begin(chosen));
-    list.value = lists.get(key);
-  }, { immediate: true, deep: true });
+  watch(
+    selection,
+    (chosen) => {
+      if (chosen === undefined) return;
+      const key = JSON.stringify(chosen);
+      if (!lists.has(key)) lists.set(key, begin(chosen));
+      list.value = lists.get(key);
+    },
+    { immediate: true, deep: true },
+  );
 
   return list;
 }

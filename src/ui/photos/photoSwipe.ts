@@ -3,8 +3,12 @@ import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 
 /** Opens the full-screen photo viewer, with swipe and zoom. Resolves when it is closed. */
-export const showPhotos = (photos: string[], index = 0, backPriority: number = BackPriority.photoViewer, isOpaque = false) =>
-  useOverlays().open(() => import('./PhotoViewer.vue'), { photos, index, isOpaque }, backPriority, 'photo');
+export const showPhotos = (
+  photos: string[],
+  index = 0,
+  backPriority: number = BackPriority.photoViewer,
+  isOpaque = false,
+) => useOverlays().open(() => import('./PhotoViewer.vue'), { photos, index, isOpaque }, backPriority, 'photo');
 
 function openTapped(event: Event) {
   const root = event.currentTarget as Element;
@@ -13,7 +17,10 @@ function openTapped(event: Event) {
   if (index < 0) return;
   event.stopPropagation();
   event.preventDefault();
-  void showPhotos(pictures.map((picture) => picture.getAttribute('src')!), index);
+  void showPhotos(
+    pictures.map((picture) => picture.getAttribute('src')!),
+    index,
+  );
 }
 
 /** Directive for an image or a container of images: a tap opens them all in the photo viewer. */

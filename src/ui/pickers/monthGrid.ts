@@ -7,5 +7,8 @@ const cells = 35;
 export function buildMonthGrid(year: number, month: number): Date[] {
   const leading = (new Date(year, month, 1).getDay() + 6) % 7;
   const days = new Date(year, month + 1, 0).getDate();
-  return Array.from({ length: Math.max(cells, leading + days) }, (_, index) => new Date(year, month, index + 1 - leading));
+  return Array.from(
+    { length: Math.max(cells, leading + days) },
+    (_, index) => new Date(year, month, index + 1 - leading),
+  );
 }

@@ -16,4 +16,7 @@ export const pickMarkedDay = (months: MarkedMonths, load: (start: number, end: n
   useOverlays().openSheet(() => import('./MarkedCalendar.vue'), { months, load });
 
 /** Returns the start and end of the day that contains `moment`. */
-export const wholeDay = (moment: number) => ({ begin: new Date(moment).setHours(0, 0, 0, 0), end: new Date(moment).setHours(24, 0, 0, 0) });
+export const wholeDay = (moment: number) => ({
+  begin: new Date(moment).setHours(0, 0, 0, 0),
+  end: new Date(moment).setHours(24, 0, 0, 0),
+});

@@ -25,13 +25,21 @@ async function pick(...names: string[]) {
 }
 
 it('picks an area, and caches the list after its first successful load', async () => {
-  const ask = vi.spyOn(requestSV, 'jsonp')
+  const ask = vi
+    .spyOn(requestSV, 'jsonp')
     .mockRejectedValueOnce(new RequestFailure('reply', { status: 1, msg: '暂不可用' }))
     .mockResolvedValue({
       data: {
         area: {
           province: [
-            { id: 33, title: '浙江省', city: [{ id: 331, title: '杭州市', country: [{ id: 3312, title: '西湖区' }] }, { id: 332, title: '嘉兴市' }] },
+            {
+              id: 33,
+              title: '浙江省',
+              city: [
+                { id: 331, title: '杭州市', country: [{ id: 3312, title: '西湖区' }] },
+                { id: 332, title: '嘉兴市' },
+              ],
+            },
             { id: 71, title: '台湾省', city: [] },
           ],
         },

@@ -2,7 +2,19 @@ import { useNavigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { isMainApp } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
-import { dataOf, id, listOf, requestP, requestSV, sameId, shape, showFailure, text, type ID, type ReplyEnvelope } from '@/core/requests';
+import {
+  dataOf,
+  id,
+  listOf,
+  requestP,
+  requestSV,
+  sameId,
+  shape,
+  showFailure,
+  text,
+  type ID,
+  type ReplyEnvelope,
+} from '@/core/requests';
 
 export interface WheelOption {
   id: ID;
@@ -33,9 +45,13 @@ interface Place {
 }
 
 const column = <Entry extends Place>(places: Entry[], sub: (place: Entry) => WheelOption[] | undefined) =>
-  (places.length ? places.map((place) => ({ id: place.id, name: place.title, sub: sub(place) })) : [{ ...nothing, sub: [nothing] }]);
+  places.length
+    ? places.map((place) => ({ id: place.id, name: place.title, sub: sub(place) }))
+    : [{ ...nothing, sub: [nothing] }];
 
-export const subjectsByStage = shape({ schoolTypes: listOf(shape({ ...district, subjects: listOf(shape(district)) })) });
+export const subjectsByStage = shape({
+  schoolTypes: listOf(shape({ ...district, subjects: listOf(shape(district)) })),
+});
 
 /** Returns a loader that requests a list once and caches it. After a failure, the next call tries again. */
 function keptList(route: string, read: (reply: ReplyEnvelope) => WheelOption[]) {
@@ -57,10 +73,13 @@ function keptList(route: string, read: (reply: ReplyEnvelope) => WheelOption[]) 
 
 const areas = keptList('system/getArea', (reply) =>
   column(dataOf(areaList, reply).area.province, (province) =>
-    column(province.city, ({ country }) => (country.length ? column(country, () => undefined) : [nothing]))));
+    column(province.city, ({ country }) => (country.length ? column(country, () => undefined) : [nothing])),
+  ),
+);
 
 const subjects = keptList('system/getSchtSubjMap', (reply) =>
-  column(dataOf(subjectsByStage, reply).schoolTypes, ({ subjects: own }) => column(own, () => undefined)));
+  column(dataOf(subjectsByStage, reply).schoolTypes, ({ subjects: own }) => column(own, () => undefined)),
+);
 
 const banks = keptList('withdraw/getUnionPayList', (reply) => dataOf(bankList, reply).list);
 
@@ -92,7 +111,9 @@ export const scrollSelect = {
     if (!chosen) return undefined;
     const [province, city, district] = chosen;
     const areaID = district?.id || city?.id || (takesProvinces && province?.id);
-    return areaID ? { names: [province, city, district].map(name), id: areaID } : usePrompt().showTip('该地区暂时不能选择');
+    return areaID
+      ? { names: [province, city, district].map(name), id: areaID }
+      : usePrompt().showTip('该地区暂时不能选择');
   },
 
   /**
@@ -110,7 +131,9 @@ export const scrollSelect = {
   async subject(title = '设置学科') {
     const chosen = await choose(title, subjects);
     const [type, subject] = chosen ?? [];
-    return type && subject?.id ? { names: [type, subject].map(name), schoolTypeID: type.id, subjectID: subject.id } : undefined;
+    return type && subject?.id
+      ? { names: [type, subject].map(name), schoolTypeID: type.id, subjectID: subject.id }
+      : undefined;
   },
 
   async bank(title = '请选择银行') {

@@ -39,16 +39,22 @@ export function useScreenTurn(video: Readonly<Ref<HTMLVideoElement | null>>) {
     releaseBack = holdBackButton(BackPriority.lessonPlayer, leave);
   }
 
-  const handlers = Object.entries(isIOS() ? { webkitbeginfullscreen: begin, webkitendfullscreen: end } : { fullscreenchange: follow });
+  const handlers = Object.entries(
+    isIOS() ? { webkitbeginfullscreen: begin, webkitendfullscreen: end } : { fullscreenchange: follow },
+  );
 
-  watch(video, (element, before) => {
-    // A removed video fires no event.
-    if (before) end();
-    for (const [name, handler] of handlers) {
-      before?.removeEventListener(name, handler);
-      element?.addEventListener(name, handler);
-    }
-  }, { flush: 'post' });
+  watch(
+    video,
+    (element, before) => {
+      // A removed video fires no event.
+      if (before) end();
+      for (const [name, handler] of handlers) {
+        before?.removeEventListener(name, handler);
+        element?.addEventListener(name, handler);
+      }
+    },
+    { flush: 'post' },
+  );
   // A covered screen keeps its video, so leave full screen if a tapped notification opens another screen.
   if (!isIOS()) watch(useIsOnTop(), (isOnTop) => isOnTop || leave());
   window.addEventListener('orientationchange', hold);

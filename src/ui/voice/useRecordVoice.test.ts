@@ -5,7 +5,10 @@ import { usePrompt } from '@/core/prompt';
 import { callsOf, fakeDevice, type FakeDevice } from '../../../tests/fakeDevice';
 import { useRecordVoice, type RecordMode } from './useRecordVoice';
 
-vi.mock('@/core/navigation', async (original) => ({ ...(await original<object>()), useNavigation: () => ({ current: undefined }) }));
+vi.mock('@/core/navigation', async (original) => ({
+  ...(await original<object>()),
+  useNavigation: () => ({ current: undefined }),
+}));
 
 let device: FakeDevice;
 /** Milliseconds that the fake recorder takes to close its file. */
@@ -16,10 +19,11 @@ beforeEach(() => {
   closing = 0;
   let finish = (_report: unknown) => {};
   device = fakeDevice({
-    'AudioRecorderPlugin.record': (path: string) => new Promise((resolve) => {
-      device.files.set(path, 'sound');
-      finish = resolve;
-    }),
+    'AudioRecorderPlugin.record': (path: string) =>
+      new Promise((resolve) => {
+        device.files.set(path, 'sound');
+        finish = resolve;
+      }),
     'AudioRecorderPlugin.stop': () => void setTimeout(() => finish({}), closing),
     'ToastPlugin.show': () => {},
   });

@@ -6,7 +6,10 @@ export function voiceParse(root: Element) {
   const places = [...root.querySelectorAll('audio[duration], audio:not([controls])')].map((tag) => {
     const place = document.createElement('span');
     place.className = 'voice-content';
-    render(h(VoicePlay, { src: tag.getAttribute('src') ?? undefined, duration: tag.getAttribute('duration') ?? undefined }), place);
+    render(
+      h(VoicePlay, { src: tag.getAttribute('src') ?? undefined, duration: tag.getAttribute('duration') ?? undefined }),
+      place,
+    );
     tag.replaceWith(place);
     return place;
   });

@@ -3,7 +3,11 @@ import { sameId, type ID } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 import { chooseOption } from '@/ui/choices/chooseOption';
 
-const types = [{ id: 1, name: '小学' }, { id: 2, name: '初中' }, { id: 3, name: '高中' }];
+const types = [
+  { id: 1, name: '小学' },
+  { id: 2, name: '初中' },
+  { id: 3, name: '高中' },
+];
 
 /**
  * The school stage that the user picked (`id`), and the uid of the pupil that it

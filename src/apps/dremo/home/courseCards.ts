@@ -14,9 +14,10 @@ export interface CourseCard {
   open: (courses: Flags) => unknown;
 }
 
-export const openMathCourse = ({ joinStat }: Flags) => (joinStat.mathClearance
-  ? useNavigation().go('main.selvo', { type: 1 })
-  : useNavigation().go('main.buyIntroduce', { type: 1 }));
+export const openMathCourse = ({ joinStat }: Flags) =>
+  joinStat.mathClearance
+    ? useNavigation().go('main.selvo', { type: 1 })
+    : useNavigation().go('main.buyIntroduce', { type: 1 });
 
 async function openScoreCourse({ buyStat }: Flags) {
   if (buyStat.scoreCourse !== 1) return useNavigation().go('main.buyIntroduce', { type: 0 });
@@ -25,7 +26,13 @@ async function openScoreCourse({ buyStat }: Flags) {
   homeTab.show('study');
 }
 
-const querlo = (note: string): CourseCard => ({ title: 'Querlo.赢课程', subtitle: 'Querlo.赢', count: '1W+', note, open: openMathCourse });
+const querlo = (note: string): CourseCard => ({
+  title: 'Querlo.赢课程',
+  subtitle: 'Querlo.赢',
+  count: '1W+',
+  note,
+  open: openMathCourse,
+});
 
 /** The courses on offer, by school stage: 1 primary, 2 junior, 3 senior. */
 export const courseCards: Record<number, CourseCard[]> = {
@@ -34,7 +41,10 @@ export const courseCards: Record<number, CourseCard[]> = {
   3: [
     querlo('高考数学个性化查漏补缺辅导， 系统有效的提分体系'),
     {
-      title: '高考数学名师提分', subtitle: '高考数学名师提分课程', count: '2312', note: '平均17年一线名校教学经验的老师亲自传授Pluvo之法',
+      title: '高考数学名师提分',
+      subtitle: '高考数学名师提分课程',
+      count: '2312',
+      note: '平均17年一线名校教学经验的老师亲自传授Pluvo之法',
       open: openScoreCourse,
     },
   ],

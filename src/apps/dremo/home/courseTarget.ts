@@ -11,16 +11,23 @@ const names = ['基础篇', '专题篇'];
  */
 export async function getTargets() {
   const parts = await getParts();
-  return Promise.all(parts.slice(0, names.length).map(async ({ scheduleID, statuses }, index) => {
-    const name = names[index]!;
-    // Treat the diagnostic test as unfinished while the pupil still has to self-score it, because there is no study plan before that.
-    const aeid = statuses?.needToSelf ? undefined : (await getDiagnosis(scheduleID))?.aeid;
-    if (!aeid) return { name };
-    const asked = { taskScheduleID: scheduleID, answerExamID: aeid };
-    const [topics, figures] = await Promise.all([
-      requestPV.jsonp('evaluation/recommendCourse', asked), requestPV.jsonp('evaluation/getBaseSchedule', asked),
-    ]);
-    const done = dataOf(planFigures, figures);
-    return { name, target: targetOf(done.scoreRate), progress: planProgress({ ...done, topics: dataOf(recommended, topics).scheduleList.length }) };
-  }));
+  return Promise.all(
+    parts.slice(0, names.length).map(async ({ scheduleID, statuses }, index) => {
+      const name = names[index]!;
+      // Treat the diagnostic test as unfinished while the pupil still has to self-score it, because there is no study plan before that.
+      const aeid = statuses?.needToSelf ? undefined : (await getDiagnosis(scheduleID))?.aeid;
+      if (!aeid) return { name };
+      const asked = { taskScheduleID: scheduleID, answerExamID: aeid };
+      const [topics, figures] = await Promise.all([
+        requestPV.jsonp('evaluation/recommendCourse', asked),
+        requestPV.jsonp('evaluation/getBaseSchedule', asked),
+      ]);
+      const done = dataOf(planFigures, figures);
+      return {
+        name,
+        target: targetOf(done.scoreRate),
+        progress: planProgress({ ...done, topics: dataOf(recommended, topics).scheduleList.length }),
+      };
+    }),
+  );
 }

@@ -20,7 +20,10 @@ export const homeTab = {
   },
   show(name: TabName) {
     shown.value = name;
-    lokiService.setUserKey('homeTab', tabs.findIndex((tab) => tab.name === name));
+    lokiService.setUserKey(
+      'homeTab',
+      tabs.findIndex((tab) => tab.name === name),
+    );
   },
   /** Restores the tab that the pupil used last. */
   restore() {

@@ -15,11 +15,12 @@ export const courseMembership = shape({ status: maybeNumber });
 export const getMembership = async () =>
   dataOf(courseMembership, await requestSV.jsonp('user/getServiceStatus', { serviceID: mathCourse })).status;
 
-export const offer = (status: number) => offerPurchase(
-  { course: 'mathClearance' },
-  () => useNavigation().go('main.courseCard', { type: 1 }),
-  status ? '课程会员资格已到期，成为课程会员继续学习' : '购买课程',
-);
+export const offer = (status: number) =>
+  offerPurchase(
+    { course: 'mathClearance' },
+    () => useNavigation().go('main.courseCard', { type: 1 }),
+    status ? '课程会员资格已到期，成为课程会员继续学习' : '购买课程',
+  );
 
 /**
  * Returns a function that resolves with true if the pupil is a member of the course

@@ -7,7 +7,10 @@ import type { PaperParams } from '@/features/academy/testResults/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { reportOf } from './reportOf';
 
-export type PaperScreenParams = Pick<PaperParams, 'examID' | 'tagID' | 'pAeid' | 'sceneID' | 'subjectID' | 'title' | 'sync'>;
+export type PaperScreenParams = Pick<
+  PaperParams,
+  'examID' | 'tagID' | 'pAeid' | 'sceneID' | 'subjectID' | 'title' | 'sync'
+>;
 
 async function loadPaper({ examID, pAeid, tagID, sceneID }: PaperScreenParams) {
   if (pAeid && tagID) return loadPointPaper({ pAeid, tagID, sceneID });

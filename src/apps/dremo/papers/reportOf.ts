@@ -10,11 +10,21 @@ export const titles = { chapterTest: '同步测试报告', repeated: '同步测�
 export function reportOf({ aeid, tagID, pAeid, view, sceneID, subjectID, sync, examID, title }: PaperParams): Link {
   if (tagID) return link('main.tagReport', { answerExamID: pAeid, tagID });
   return link('main.studentReport', {
-    answerExamID: aeid, type: 'exam', view, subjectID, sceneID, title: title ?? (sync ? titles.repeated : titles.paper), ...(sync ? { sync } : { examID }),
+    answerExamID: aeid,
+    type: 'exam',
+    view,
+    subjectID,
+    sceneID,
+    title: title ?? (sync ? titles.repeated : titles.paper),
+    ...(sync ? { sync } : { examID }),
   });
 }
 
 /** Returns the link to the report of a listed practice record. */
-export const reportOfRecord = ({ aeid, examID, sceneID }: Pick<Practice, 'aeid' | 'examID'> & { sceneID: ID }) => link('main.studentReport', {
-  answerExamID: aeid, examID, title: '测评记录报告', ...(sameId(sceneID, AnswerSceneCode.syncTest) && { sync: 'true' }),
-});
+export const reportOfRecord = ({ aeid, examID, sceneID }: Pick<Practice, 'aeid' | 'examID'> & { sceneID: ID }) =>
+  link('main.studentReport', {
+    answerExamID: aeid,
+    examID,
+    title: '测评记录报告',
+    ...(sameId(sceneID, AnswerSceneCode.syncTest) && { sync: 'true' }),
+  });

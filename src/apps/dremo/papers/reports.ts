@@ -17,9 +17,17 @@ import { titles } from './reportOf';
  */
 async function again({ answerExamID, examID, subjectID, sync }: ReportParams): Promise<Link | undefined> {
   const { loading } = usePrompt();
-  if (sync) return chapterSheet({ examID: await loading.during(repeatTest({ aeid: answerExamID })), subjectID, sync, title: titles.repeated });
+  if (sync)
+    return chapterSheet({
+      examID: await loading.during(repeatTest({ aeid: answerExamID })),
+      subjectID,
+      sync,
+      title: titles.repeated,
+    });
   try {
-    const { data } = await loading.during(requestSV.jsonp('evaluation/examDetail', { examID, sceneID: AnswerSceneCode.paper }));
+    const { data } = await loading.during(
+      requestSV.jsonp('evaluation/examDetail', { examID, sceneID: AnswerSceneCode.paper }),
+    );
     return data ? sheetOf({ examID, subjectID }) : undefined;
   } catch (error) {
     await showFailureOrOffer(error, link('main.buyIntroduce'));

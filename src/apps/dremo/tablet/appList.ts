@@ -11,7 +11,10 @@ export interface TabletApp {
   icon?: string;
 }
 
-const builtIn: TabletApp[] = [{ name: '设置', packageName: settingsPackage }, { name: 'Tovaro', packageName: storePackage }];
+const builtIn: TabletApp[] = [
+  { name: '设置', packageName: settingsPackage },
+  { name: 'Tovaro', packageName: storePackage },
+];
 
 const managedApps = listOf(shape({ name: text, icon: text, packageName: text, type: number, visibleType: number }));
 
@@ -21,7 +24,9 @@ const managedApps = listOf(shape({ name: text, icon: text, packageName: text, ty
  */
 function visibleApps(records: unknown): TabletApp[] {
   const apps = managedApps(records);
-  const byPackage = new Map([3, 2, 1].flatMap((type) => apps.filter((app) => app.type === type)).map((app) => [app.packageName, app]));
+  const byPackage = new Map(
+    [3, 2, 1].flatMap((type) => apps.filter((app) => app.type === type)).map((app) => [app.packageName, app]),
+  );
   return [...byPackage.values()].filter(({ visibleType }) => visibleType === 1 || visibleType === 2);
 }
 
@@ -31,7 +36,9 @@ function visibleApps(records: unknown): TabletApp[] {
  */
 async function installed(app: TabletApp): Promise<TabletApp[]> {
   const isStore = app.packageName === storePackage;
-  const { status, msg } = await utilsPlugin.checkAppInstall(app.packageName, !isStore).catch(() => ({ status: 1, msg: '' }));
+  const { status, msg } = await utilsPlugin
+    .checkAppInstall(app.packageName, !isStore)
+    .catch(() => ({ status: 1, msg: '' }));
   if (status !== 0) return [];
   return [isStore ? { ...app, packageName: msg || app.packageName } : app];
 }

@@ -3,7 +3,9 @@ import { stageNames } from '@/kits/people/schooling/stages';
 import { pupil } from '@/kits/pupil';
 import { getCourses, isBought } from './api';
 
-export const bookList = shape({ list: listOf(shape({ id, name: text, subjectName: text, versionName: text, cover: text, schoolTypeName: text })) });
+export const bookList = shape({
+  list: listOf(shape({ id, name: text, subjectName: text, versionName: text, cover: text, schoolTypeName: text })),
+});
 type Textbook = Clean<typeof bookList>['list'][number];
 
 export const bookName = ({ subjectName, versionName, name }: Textbook) => `${subjectName} ${versionName} ${name}`;
@@ -17,10 +19,12 @@ export async function getBooks() {
     // If the courses fail to load, still list the books, as neither added nor bought.
     getCourses().catch(() => []),
   ]);
-  return dataOf(bookList, reply).list.filter(({ schoolTypeName }) => schoolTypeName === ownStage()).map((book) => {
-    const course = courses.find(({ textBookID }) => sameId(textBookID, book.id));
-    return { ...book, isAdded: Boolean(course), isBought: Boolean(course && isBought(course)) };
-  });
+  return dataOf(bookList, reply)
+    .list.filter(({ schoolTypeName }) => schoolTypeName === ownStage())
+    .map((book) => {
+      const course = courses.find(({ textBookID }) => sameId(textBookID, book.id));
+      return { ...book, isAdded: Boolean(course), isBought: Boolean(course && isBought(course)) };
+    });
 }
 export type CourseBook = Awaited<ReturnType<typeof getBooks>>[number];
 

@@ -7,11 +7,18 @@ const day = 86_400_000;
 const cardTypes = ['年卡', '月卡', '天卡'];
 const typeOf = (cardTypeID: number) => cardTypes[cardTypeID] ?? '课程卡';
 
-export const ownedCards = shape({ list: listOf(shape({ cardID: id, cardTypeID: number, active: text, validity: number })) });
+export const ownedCards = shape({
+  list: listOf(shape({ cardID: id, cardTypeID: number, active: text, validity: number })),
+});
 
 /** Loads the pupil's course cards. `end` is a card's expiry time in milliseconds. It is absent if the card has no activation date. */
-export const getOwnedCards = async () => dataOf(ownedCards, await ask('payCard/getMyPayCardList')).list
-  .map(({ cardID, cardTypeID, active, validity }) => ({ id: cardID, type: typeOf(cardTypeID), days: validity, end: endOf(active, validity) }));
+export const getOwnedCards = async () =>
+  dataOf(ownedCards, await ask('payCard/getMyPayCardList')).list.map(({ cardID, cardTypeID, active, validity }) => ({
+    id: cardID,
+    type: typeOf(cardTypeID),
+    days: validity,
+    end: endOf(active, validity),
+  }));
 export type OwnedCard = Awaited<ReturnType<typeof getOwnedCards>>[number];
 
 function endOf(active: string, days: number) {
@@ -20,10 +27,14 @@ function endOf(active: string, days: number) {
 }
 
 export const usedCards = shape({
-  list: listOf(shape({
-    cardTypeID: number, activeTime: number, timeLength: number,
-    hasCourses: listOf(shape({ subjectName: text, version: text, textBookName: text, end: maybeNumber })),
-  })),
+  list: listOf(
+    shape({
+      cardTypeID: number,
+      activeTime: number,
+      timeLength: number,
+      hasCourses: listOf(shape({ subjectName: text, version: text, textBookName: text, end: maybeNumber })),
+    }),
+  ),
 });
 type UsedCard = Clean<typeof usedCards>['list'][number];
 
@@ -39,4 +50,5 @@ export const getUsedCards = async () => {
   return dataOf(usedCards, await ask('payCard/getMyPayCardUsedList')).list.map((card) => readUsedCard(card, now));
 };
 
-export const activate = (teachCourseID: ID, cardID: ID) => ask('default/activationTeachCourse', { teachCourseID, cardID });
+export const activate = (teachCourseID: ID, cardID: ID) =>
+  ask('default/activationTeachCourse', { teachCourseID, cardID });

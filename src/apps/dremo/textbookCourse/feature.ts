@@ -28,6 +28,14 @@ const screens: Screens<typeof states> = {
 
 /** Screens for the textbook courses, in which the pupil works through the knowledge points of a textbook, chapter by chapter. */
 export const textbookCourse = {
-  states, screens,
-  uncached: ['main.chapterReport', 'main.helpDesk', 'main.addTeaCourse', 'main.purchaseTeaCourseSelection', 'main.purchaseTeaCourse', 'main.expensesRecord'],
+  states,
+  screens,
+  uncached: [
+    'main.chapterReport',
+    'main.helpDesk',
+    'main.addTeaCourse',
+    'main.purchaseTeaCourseSelection',
+    'main.purchaseTeaCourse',
+    'main.expensesRecord',
+  ],
 };

@@ -4,17 +4,42 @@ import type { ID } from '@/core/requests';
 import { isOpenedByParent, offerPurchase } from '@/features/money/purchaseRequest/offerPurchase';
 import { getCourse, type TeachCourse } from './api';
 
-export const bookTitle = ({ subjectName, version, textBookName }: TeachCourse) => `${subjectName} ${version} ${textBookName}`;
+export const bookTitle = ({ subjectName, version, textBookName }: TeachCourse) =>
+  `${subjectName} ${version} ${textBookName}`;
 
 /** Opens the checkout in which the parent pays for a course. */
-export const order = ({ id: teachCourseID, subjectID, subjectName, textBookID, textBookName, version, schoolTypeName, cover }: TeachCourse) => {
-  const purchaseData = { cover, subjectID, subjectName, teachCourseID, textBookID, textBookName, version, schoolTypeName };
+export const order = ({
+  id: teachCourseID,
+  subjectID,
+  subjectName,
+  textBookID,
+  textBookName,
+  version,
+  schoolTypeName,
+  cover,
+}: TeachCourse) => {
+  const purchaseData = {
+    cover,
+    subjectID,
+    subjectName,
+    teachCourseID,
+    textBookID,
+    textBookName,
+    version,
+    schoolTypeName,
+  };
   return useNavigation().go('main.parentBuyAdd', { items: JSON.stringify({ purchaseData }), type: 2 });
 };
 
-const useCard = (course: TeachCourse) => useNavigation().go('main.purchaseTeaCourse', {
-  teaId: course.id, title: bookTitle(course), cover: course.cover, subject: course.subjectName, version: course.version, schoolTypeName: course.schoolTypeName,
-});
+const useCard = (course: TeachCourse) =>
+  useNavigation().go('main.purchaseTeaCourse', {
+    teaId: course.id,
+    title: bookTitle(course),
+    cover: course.cover,
+    subject: course.subjectName,
+    version: course.version,
+    schoolTypeName: course.schoolTypeName,
+  });
 
 const course = 'syncCourse';
 
@@ -26,5 +51,5 @@ export async function offerCourse(teachCourseID: ID | undefined, heading: string
 
 export async function offer(found: TeachCourse, heading: string) {
   if (!isOpenedByParent()) return offerPurchase({ course, teachCourseID: found.id }, () => useCard(found), heading);
-  return await usePrompt().confirm({ body: heading, ok: '购买课程' }) && order(found);
+  return (await usePrompt().confirm({ body: heading, ok: '购买课程' })) && order(found);
 }

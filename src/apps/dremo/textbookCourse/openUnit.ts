@@ -9,10 +9,11 @@ import { openPass, unitChallenge } from './passes';
  * Loads the pupil's best result in a chapter's final test (the "unit challenge"). Returns
  * undefined if the server rejects the request, as it may before the first attempt.
  */
-const statusOf = (tagID: ID) => getUnitStatus(tagID).catch((error) => {
-  if (error instanceof RequestFailure && error.kind === 'reply') return undefined;
-  throw error;
-});
+const statusOf = (tagID: ID) =>
+  getUnitStatus(tagID).catch((error) => {
+    if (error instanceof RequestFailure && error.kind === 'reply') return undefined;
+    throw error;
+  });
 
 /**
  * Starts a chapter's unit challenge. If the pupil has taken it before, first asks whether to retake
@@ -28,4 +29,5 @@ export async function openUnit(tagID: ID, how?: GoOptions) {
 }
 
 /** Opens the exercises on a knowledge point, or the chapter's unit challenge if `difficulty` is 0. */
-export const openNext = (request: PassRequest, how: GoOptions) => (request.difficulty ? openPass(request, how) : openUnit(request.tagID, how));
+export const openNext = (request: PassRequest, how: GoOptions) =>
+  request.difficulty ? openPass(request, how) : openUnit(request.tagID, how);

@@ -16,7 +16,8 @@ export async function showPassResult({ aeid, title = '' }: PassSet, request: Pas
     const tip = await usePrompt().loading.during(getPassTip(aeid));
     const wish = await useOverlays().openSheet(() => import('./PassResult.vue'), { title, tip });
     if (wish === 'on') await openNext(passFollowing(tip, request), { replace: true });
-    if (wish === 'report') await go('main.chapterReport', { aeid, infoData: JSON.stringify(request) }, { replace: true });
+    if (wish === 'report')
+      await go('main.chapterReport', { aeid, infoData: JSON.stringify(request) }, { replace: true });
     if (wish === 'back') await back();
   } catch (error) {
     showFailure(error);

@@ -43,19 +43,29 @@ export function passRun(set: PassSet, request: PassRequest): Run {
       return exercise ? readQuestion(exercise) : undefined;
     },
     async send(answer) {
-      const reply = await requestSV.post('passer/post', { ...host, data: JSON.stringify({ teachCourseRecordID, ...writeAnswer(set, answer) }) });
+      const reply = await requestSV.post('passer/post', {
+        ...host,
+        data: JSON.stringify({ teachCourseRecordID, ...writeAnswer(set, answer) }),
+      });
       return { aqid: besideItems(reply).aqid, answer: dataOf(itemAnswers, reply) };
     },
     appraise({ aexid, myScore, points, submitExam }) {
       const score = { aexid, myscore: myScore, ...(points.length && { points }) };
-      const data = { examID, teachCourseRecordID, uid: pupil.accountID, app: appConf.appKey, appraise: [[score]], submitExam };
+      const data = {
+        examID,
+        teachCourseRecordID,
+        uid: pupil.accountID,
+        app: appConf.appKey,
+        appraise: [[score]],
+        submitExam,
+      };
       return requestSV.post('passer/selfAppraises', { ...host, data: JSON.stringify(data) });
     },
     favour: ({ eid }, isFavorite) => requestSV.jsonp('study/exerFavorite', { eid, action: isFavorite ? 1 : 2 }),
     beside: HelpButton,
     async leave({ open, finish }) {
       const body = open === undefined ? '完成练习' : leavingText(open, situation.length);
-      if (!await usePrompt().confirm({ body })) return;
+      if (!(await usePrompt().confirm({ body }))) return;
       await (open === undefined ? finish() : useNavigation().back());
     },
     end: { name: '完成练习', open: () => showPassResult(set, request) },

@@ -21,9 +21,13 @@ export const unitChallenge = (tagID: ID): PassRequest => ({ difficulty: 0, point
 type Next = PassReport['nextPass'];
 
 /** Returns the request for the next pass. After a chapter's last knowledge point, that is the chapter's final test (`unitChallenge`). */
-export const passAfter = ({ nextDifficulty, nextPointID, nextTagID, nextType }: Next, chapterTag: ID = nextTagID): PassRequest => (nextDifficulty > 0
-  ? { difficulty: nextDifficulty, pointID: nextPointID, tagID: nextTagID, type: nextType }
-  : unitChallenge(chapterTag));
+export const passAfter = (
+  { nextDifficulty, nextPointID, nextTagID, nextType }: Next,
+  chapterTag: ID = nextTagID,
+): PassRequest =>
+  nextDifficulty > 0
+    ? { difficulty: nextDifficulty, pointID: nextPointID, tagID: nextTagID, type: nextType }
+    : unitChallenge(chapterTag);
 
 /** Returns the next pass if this one was won, else the same one again. */
 export const passFollowing = (tip: PassTip, request: PassRequest) => (tip.isPass === 1 ? passAfter(tip) : request);
@@ -40,9 +44,15 @@ export async function openPass(request: PassRequest, how?: GoOptions) {
     return go('main.unitAnswerDo', { tagID: request.tagID }, how);
   }
   const set = passSetOf(reply.data);
-  return go('main.teaExercises', {
-    data: JSON.stringify({ ...set, tagID: set.tagID ?? request.tagID }), index: findFirstEid(set.situation) ?? 0, infoData: JSON.stringify(request),
-  }, how);
+  return go(
+    'main.teaExercises',
+    {
+      data: JSON.stringify({ ...set, tagID: set.tagID ?? request.tagID }),
+      index: findFirstEid(set.situation) ?? 0,
+      infoData: JSON.stringify(request),
+    },
+    how,
+  );
 }
 
 /** Returns the stars (0 to 5) for a unit challenge's best score rate, given in percent. */

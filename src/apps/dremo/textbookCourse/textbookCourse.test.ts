@@ -3,23 +3,50 @@ import { chapterSchedule, passTip } from './api';
 import { passFollowing, unitStars } from './passes';
 import { readProgress } from './progress';
 
-it.each([[100, 5], [95, 5], [85, 4], [75, 3], [65, 2], [60, 1], [59.9, 0]])('a unit challenge of %d%% is worth %i stars', (rate, stars) =>
-  expect(unitStars(rate)).toBe(stars));
+it.each([
+  [100, 5],
+  [95, 5],
+  [85, 4],
+  [75, 3],
+  [65, 2],
+  [60, 1],
+  [59.9, 0],
+])('a unit challenge of %d%% is worth %i stars', (rate, stars) => expect(unitStars(rate)).toBe(stars));
 
 it.each([
   ['a lost pass is played again', { isPass: 0, nextDifficulty: 2 }, { difficulty: 1, pointID: 7, tagID: 8, type: 1 }],
-  ['a won pass is followed by the next pass', { isPass: 1, nextDifficulty: 2, nextPointID: 9, nextTagID: 8, nextType: 1 }, { difficulty: 2, pointID: 9, tagID: 8, type: 1 }],
-  ['a chapter\'s last pass is followed by the unit challenge', { isPass: 1, nextDifficulty: 0, nextTagID: 5 }, { difficulty: 0, pointID: 0, tagID: 5, type: 3 }],
+  [
+    'a won pass is followed by the next pass',
+    { isPass: 1, nextDifficulty: 2, nextPointID: 9, nextTagID: 8, nextType: 1 },
+    { difficulty: 2, pointID: 9, tagID: 8, type: 1 },
+  ],
+  [
+    "a chapter's last pass is followed by the unit challenge",
+    { isPass: 1, nextDifficulty: 0, nextTagID: 5 },
+    { difficulty: 0, pointID: 0, tagID: 5, type: 3 },
+  ],
 ])('%s', (_what, tip, request) =>
-  expect(passFollowing(passTip(tip), { difficulty: 1, pointID: 7, tagID: 8, type: 1 })).toEqual(request));
+  expect(passFollowing(passTip(tip), { difficulty: 1, pointID: 7, tagID: 8, type: 1 })).toEqual(request),
+);
 
 const point = (star: number, current = 0) => ({ id: 1, star, coin: 5, exercises: 5, current });
 
-it('adds up a chapter\'s progress, and finds the section to continue with', () => {
-  const chapter = { finishPoint: 1, star: 2, coin: 10, child: [{ star: 3, child: [point(3)] }, { star: 5, child: [point(3), point(2, 1)] }] };
+it("adds up a chapter's progress, and finds the section to continue with", () => {
+  const chapter = {
+    finishPoint: 1,
+    star: 2,
+    coin: 10,
+    child: [
+      { star: 3, child: [point(3)] },
+      { star: 5, child: [point(3), point(2, 1)] },
+    ],
+  };
   const read = (change = {}) => readProgress(chapterSchedule({ ...chapter, ...change })!);
   expect(read()).toMatchObject({ next: 1, isUnitOpen: false, stars: 10, coins: 25, exercises: 15, finished: 1 });
-  expect(read().sections.map(({ isFinished, points }) => [isFinished, points.map(({ number }) => number)])).toEqual([[true, [1]], [false, [2, 3]]]);
+  expect(read().sections.map(({ isFinished, points }) => [isFinished, points.map(({ number }) => number)])).toEqual([
+    [true, [1]],
+    [false, [2, 3]],
+  ]);
   expect(read({ finishPoint: 3, current: 1 })).toMatchObject({ next: 2, isUnitOpen: true });
   expect(read({ child: null, finishPoint: 0 })).toMatchObject({ next: undefined, isUnitOpen: true, sections: [] });
 });

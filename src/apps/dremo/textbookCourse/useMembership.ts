@@ -9,12 +9,15 @@ export function useMembership(teachCourseID?: ID) {
 
   /** Resolves with the status. The request is cached, and repeated on the next call if it failed. */
   function known() {
-    const asking = asked ??= getServiceStatus(teachCourseID);
-    asking.then((found) => {
-      if (asking === asked) status.value = found;
-    }, () => {
-      if (asking === asked) asked = undefined;
-    });
+    const asking = (asked ??= getServiceStatus(teachCourseID));
+    asking.then(
+      (found) => {
+        if (asking === asked) status.value = found;
+      },
+      () => {
+        if (asking === asked) asked = undefined;
+      },
+    );
     return asking;
   }
 

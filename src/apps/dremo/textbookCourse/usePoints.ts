@@ -30,8 +30,14 @@ export function usePoints({ known, status: paid }: Membership, teachCourseID?: I
     const levels = await loading.during(getLevels({ teachCourseID, tagID, pointID: point.id }));
     if (!isHere()) return undefined;
     const offersCourse = paid.value !== undefined && paid.value !== valid;
-    const level = await useOverlays().openSheet(() => import('./LevelSheet.vue'), { name: point.name, levels, offersCourse });
+    const level = await useOverlays().openSheet(() => import('./LevelSheet.vue'), {
+      name: point.name,
+      levels,
+      offersCourse,
+    });
     if (level === 'buy') return offer(paid.value!);
-    return level && openPass({ difficulty: level.difficulty, pointID: level.pointID, tagID: level.tagID, type: level.type });
+    return (
+      level && openPass({ difficulty: level.difficulty, pointID: level.pointID, tagID: level.tagID, type: level.type })
+    );
   };
 }

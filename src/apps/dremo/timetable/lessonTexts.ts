@@ -18,6 +18,8 @@ export function stateOf({ plans }: Course) {
 }
 
 /** Returns the times of the day's lessons, each like "19:30-20:30". */
-export const timeOf = ({ plans }: Course) => plans
-  .map((plan) => [plan.beginTime, plan.endTime].flatMap((time) => (time ? formatDate(time, 'hh:mm') : [])).join('-'))
-  .filter(Boolean).join('、');
+export const timeOf = ({ plans }: Course) =>
+  plans
+    .map((plan) => [plan.beginTime, plan.endTime].flatMap((time) => (time ? formatDate(time, 'hh:mm') : [])).join('-'))
+    .filter(Boolean)
+    .join('、');

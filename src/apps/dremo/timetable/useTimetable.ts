@@ -8,10 +8,14 @@ import { getSchedule, type Course } from './api';
 const pause = 5000;
 
 /** Returns the displayed courses with the live statuses from `fresh`. */
-export const withStates = (shown: Course[], fresh: Course[]): Course[] => shown.map((course, index) => ({
-  ...course,
-  plans: course.plans.map((plan, place) => ({ ...plan, liveRoomStatus: fresh[index]?.plans[place]?.liveRoomStatus ?? plan.liveRoomStatus })),
-}));
+export const withStates = (shown: Course[], fresh: Course[]): Course[] =>
+  shown.map((course, index) => ({
+    ...course,
+    plans: course.plans.map((plan, place) => ({
+      ...plan,
+      liveRoomStatus: fresh[index]?.plans[place]?.liveRoomStatus ?? plan.liveRoomStatus,
+    })),
+  }));
 
 /** Loads one day's live lessons, and polls their status while the screen is visible. */
 export function useTimetable() {

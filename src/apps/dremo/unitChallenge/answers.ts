@@ -14,9 +14,17 @@ export const unitAnswers: TestAnswersOptions = {
   detail: (answer) => link('main.unitTestDetail', answer),
   selfScoring: {
     warning: '你还有题目未进行评分,未作自评题目不得分，会影响到报告的准确性，你确定要跳过自评吗？',
-    send: (scores, { teachCourseRecordID, examID }) => requestSV.post('passer/selfAppraises', {
-      _host: 'SVWEB_HOST', data: JSON.stringify({ app: appConf.appKey, appraise: [scores], teachCourseRecordID, examID, uid: pupil.accountID }),
-    }),
+    send: (scores, { teachCourseRecordID, examID }) =>
+      requestSV.post('passer/selfAppraises', {
+        _host: 'SVWEB_HOST',
+        data: JSON.stringify({
+          app: appConf.appKey,
+          appraise: [scores],
+          teachCourseRecordID,
+          examID,
+          uid: pupil.accountID,
+        }),
+      }),
     next: ({ aeid }) => link('main.unitReport', { answerExamID: aeid }),
   },
 };

@@ -4,8 +4,12 @@ import { ContactKind } from '@/kits/people/verification/contacts';
 const removal = shape({ account: text });
 
 /** Unbinds a phone number or an e-mail address. Resolves with the account name to sign in with from then on. */
-export const removeContact = async (contact: { account: string; unbindType: ContactKind; code: string; ssk?: string }) =>
-  removal(await requestP.jsonp('user/removePhoneEmail', contact)).account;
+export const removeContact = async (contact: {
+  account: string;
+  unbindType: ContactKind;
+  code: string;
+  ssk?: string;
+}) => removal(await requestP.jsonp('user/removePhoneEmail', contact)).account;
 
 /** Verifies the parent's phone number with an SMS code. */
 export const checkOwnPhone = (phone: string, code: string) =>

@@ -12,7 +12,16 @@ beforeEach(() => {
   back.mockReset();
   fakeNavigation({ back });
   platform.answer('parents/user/bindAccount');
-  useUser().loginEnd({ ssk: 'parent', data: { uid: 1, children: [{ uid: 2, ssk: 'first' }, { uid: 3, ssk: 'second' }] } });
+  useUser().loginEnd({
+    ssk: 'parent',
+    data: {
+      uid: 1,
+      children: [
+        { uid: 2, ssk: 'first' },
+        { uid: 3, ssk: 'second' },
+      ],
+    },
+  });
 });
 
 it.each([
@@ -33,17 +42,26 @@ it.each([
   await nextTick();
   screen.submit();
   await vi.waitFor(() => expect(back).toHaveBeenCalled());
-  expect(platform.calls).toMatchObject([{ params: { ssk, account, code: '246810', type: Number(type) % 2 ? '1' : '2' } }]);
+  expect(platform.calls).toMatchObject([
+    { params: { ssk, account, code: '246810', type: Number(type) % 2 ? '1' : '2' } },
+  ]);
   const { info } = useUser();
   expect(info).toMatchObject(parent);
-  expect(info!.children.map(({ phone, email }) => ({ phone, email }))).toEqual([{ phone: undefined, email: undefined }, { phone: undefined, email: undefined, ...child }]);
+  expect(info!.children.map(({ phone, email }) => ({ phone, email }))).toEqual([
+    { phone: undefined, email: undefined },
+    { phone: undefined, email: undefined, ...child },
+  ]);
 });
 
 it('a late reply updates the account but does not navigate if the user has left the screen', async () => {
   let answer = () => {};
-  platform.answer('parents/user/bindAccount', () => new Promise((resolve) => {
-    answer = () => resolve({});
-  }));
+  platform.answer(
+    'parents/user/bindAccount',
+    () =>
+      new Promise((resolve) => {
+        answer = () => resolve({});
+      }),
+  );
   const screen = openScreen(ContactScreen, { type: '1' });
   screen.type('account', '13900139000');
   screen.type('code', '246810');

@@ -14,6 +14,9 @@ export async function signOut() {
   if (isWeiXin() || account.info?.isUpdatePwd) return leave();
   usePrompt().open({
     body: '请设置账号登录密码，设置密码后可以使用手机密码登录',
-    buttons: [{ text: '退出', action: leave }, { text: '设置密码', isMain: true, action: toNewPassword }],
+    buttons: [
+      { text: '退出', action: leave },
+      { text: '设置密码', isMain: true, action: toNewPassword },
+    ],
   });
 }

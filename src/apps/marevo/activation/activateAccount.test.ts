@@ -15,7 +15,10 @@ function childWith(account: Partial<ClassroomAccount>) {
   return useFamily().childS!;
 }
 
-const buttons = () => usePrompt().dialogs.at(-1)?.buttons.map(({ text }) => text);
+const buttons = () =>
+  usePrompt()
+    .dialogs.at(-1)
+    ?.buttons.map(({ text }) => text);
 const tap = (text: string) => {
   const dialog = usePrompt().dialogs.at(-1)!;
   const button = dialog.buttons.find((one) => one.text === text)!;

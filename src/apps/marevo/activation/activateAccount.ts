@@ -25,7 +25,11 @@ function showNextStep({ pupil, account }: Classroom) {
     body: `${activated}请孩子在学生端使用学校安全密码登录；或者帮孩子设置登录密码，孩子使用新密码登录教学平台`,
     buttons: [
       { text: '关闭' },
-      { text: '设置孩子登录密码', isMain: true, action: () => void useNavigation().go('main.resetChildrenPwd', { uid: pupil }) },
+      {
+        text: '设置孩子登录密码',
+        isMain: true,
+        action: () => void useNavigation().go('main.resetChildrenPwd', { uid: pupil }),
+      },
     ],
   });
 }

@@ -3,7 +3,8 @@ import { dataOf, flag, maybeId, maybeText, requestP, requestSV, shape, text, typ
 export const createdChild = shape({ realName: text, account: text, phone: maybeText });
 
 /** Creates an account for a child and binds it to the parent. */
-export const createChild = async (child: Params) => dataOf(createdChild, await requestSV.jsonp('user/relateChild', child));
+export const createChild = async (child: Params) =>
+  dataOf(createdChild, await requestSV.jsonp('user/relateChild', child));
 
 export const boundChild = shape({
   /** True if the child is now bound. */
@@ -13,7 +14,8 @@ export const boundChild = shape({
   isSelvo: flag,
 });
 
-const withCode = (route: string, verifyStatus: number) => (code: string) => requestP.jsonp(route, { code, verifyStatus });
+const withCode = (route: string, verifyStatus: number) => (code: string) =>
+  requestP.jsonp(route, { code, verifyStatus });
 
 /** Binds the child without waiting for the child's approval. This and the next three functions take the scanned QR code. */
 export const bindNow = withCode('user/SendAddChild', 1);

@@ -7,7 +7,7 @@ import { platform } from '../../../../tests/platform';
 import { bindingOffer, scannedAccount } from '../scan/contents';
 import BindScannedScreen from './BindScannedScreen.vue';
 
-it('resumes polling for the child\'s decision when the parent returns from another screen', async () => {
+it("resumes polling for the child's decision when the parent returns from another screen", async () => {
   vi.useFakeTimers();
   fakeNavigation();
   scannedAccount.value = bindingOffer({ userInfo: { name: '陈小满' } });
@@ -33,7 +33,9 @@ it('finds the child on the next tap if an earlier tap bound it but the reply was
   scannedAccount.value = bindingOffer({ userInfo: { name: '陈小满', account: 'xiaoman' } });
   platform.answer('parents/user/BingConfirm', { status: 4, msg: '该孩子已经与您关联' });
   platform.answer('parents/user/SendAddChild', { status: 4, msg: '该孩子已经与您关联' });
-  platform.answer('parents/user/signinBySsk', { data: { uid: 1, utype: 3, children: [{ uid: 2, account: 'xiaoman' }] } });
+  platform.answer('parents/user/signinBySsk', {
+    data: { uid: 1, utype: 3, children: [{ uid: 2, account: 'xiaoman' }] },
+  });
   const { root } = openScreen(BindScannedScreen, { code: 'abc' });
   [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('添加孩子'))!.click();
   await vi.waitFor(() => expect(go).toHaveBeenCalledWith('main.home'));

@@ -13,7 +13,10 @@ export async function createOnce(child: Params) {
   /** Reloads the parent's children and returns the newly added child with the requested name, if there is one. */
   async function findCreated() {
     await useUser().signinBySsk();
-    const created = family.children.find(({ uid, realName, name, uname }) => !earlierUIDs.has(uid) && [realName, name, uname].includes(child.name as string));
+    const created = family.children.find(
+      ({ uid, realName, name, uname }) =>
+        !earlierUIDs.has(uid) && [realName, name, uname].includes(child.name as string),
+    );
     return created && { realName: created.realName ?? '', account: created.account ?? '', phone: created.phone };
   }
 
@@ -26,9 +29,12 @@ export async function createOnce(child: Params) {
 
   // First check whether an earlier attempt created the child. This check is outside
   // `sendOnce`, which would report its failure as "may have been created".
-  return await findCreated() ?? sendOnce(
-    () => createChild(child).catch(lookForIt),
-    '网络中断，孩子账号可能已创建。请在网络恢复后重新打开App查看，以免重复创建',
-    () => useNavigation().go('main.setChild'),
+  return (
+    (await findCreated()) ??
+    sendOnce(
+      () => createChild(child).catch(lookForIt),
+      '网络中断，孩子账号可能已创建。请在网络恢复后重新打开App查看，以免重复创建',
+      () => useNavigation().go('main.setChild'),
+    )
   );
 }

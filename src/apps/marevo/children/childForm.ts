@@ -11,10 +11,29 @@ export interface ChildDraft {
 }
 
 /** Fills a draft from the child's existing record. */
-export function draftOf({ sex, realName = '', gradeID, gradeName, subSubjectID, subSubject, areaID, area }: ChildRecord): ChildDraft {
-  return { sex: sex || undefined, name: realName, grade: { gradeID, gradeName, subSubjectID, subSubject }, area: { areaID, area } };
+export function draftOf({
+  sex,
+  realName = '',
+  gradeID,
+  gradeName,
+  subSubjectID,
+  subSubject,
+  areaID,
+  area,
+}: ChildRecord): ChildDraft {
+  return {
+    sex: sex || undefined,
+    name: realName,
+    grade: { gradeID, gradeName, subSubjectID, subSubject },
+    area: { areaID, area },
+  };
 }
 
 /** Converts a draft to the platform's request fields. */
-export const childFields = ({ sex, name, grade, area }: ChildDraft) =>
-  ({ sex, name, gradeID: grade.gradeID, areaID: area.areaID, peopleSub: grade.subSubjectID });
+export const childFields = ({ sex, name, grade, area }: ChildDraft) => ({
+  sex,
+  name,
+  gradeID: grade.gradeID,
+  areaID: area.areaID,
+  peopleSub: grade.subSubjectID,
+});

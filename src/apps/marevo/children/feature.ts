@@ -16,4 +16,9 @@ const screens: Screens<typeof states> = {
   'main.activateCloud': () => import('./LearningSpaceScreen.vue'),
 };
 
-export const children = { states, screens, uncached: ['main.perfectChildStep1'], followsPupil: ['main.setChild', 'main.childInfo', 'main.activateCloud'] };
+export const children = {
+  states,
+  screens,
+  uncached: ['main.perfectChildStep1'],
+  followsPupil: ['main.setChild', 'main.childInfo', 'main.activateCloud'],
+};

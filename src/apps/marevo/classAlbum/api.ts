@@ -1,4 +1,16 @@
-import { dataOf, id, listOf, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type Shape } from '@/core/requests';
+import {
+  dataOf,
+  id,
+  listOf,
+  maybeNumber,
+  maybeText,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+  type Shape,
+} from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
 /** Paging parameters of the album requests. */
@@ -30,7 +42,10 @@ export interface PhotoDay {
  */
 const photoDay: Shape<PhotoDay, object> = (day) => {
   const values = Object.values(day ?? {});
-  return { time: Math.max(0, ...values.filter((value) => !Array.isArray(value)).map(number)), url: listOf(text)(values.find(Array.isArray)) };
+  return {
+    time: Math.max(0, ...values.filter((value) => !Array.isArray(value)).map(number)),
+    url: listOf(text)(values.find(Array.isArray)),
+  };
 };
 export const timeLine = listOf(photoDay);
 

@@ -1,4 +1,18 @@
-import { dataOf, id, listOf, maybeId, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID, type RequestOptions } from '@/core/requests';
+import {
+  dataOf,
+  id,
+  listOf,
+  maybeId,
+  maybeNumber,
+  maybeText,
+  number,
+  requestSV,
+  shape,
+  text,
+  type Clean,
+  type ID,
+  type RequestOptions,
+} from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
 const retryOptions = { retryCount: 2, retryInterval: 3000 };
@@ -13,18 +27,23 @@ export const homePage = shape({
   systemMsg: shape({ unreadCount: number }),
 });
 export const situation = shape({ testTotal: maybeNumber, scoreRate: maybeNumber });
-export const systemMessages = shape({ list: listOf(shape({ _id: id, typeName: maybeText, message: text })), total: number });
+export const systemMessages = shape({
+  list: listOf(shape({ _id: id, typeName: maybeText, message: text })),
+  total: number,
+});
 export const activities = shape({
-  list: listOf(shape({
-    activityTypeID: number,
-    uname: maybeText,
-    title: maybeText,
-    date: maybeNumber,
-    resource: listOf(shape({ url: text })),
-    /** The album's id, for photo activities. */
-    resourceID: maybeId,
-    class: listOf(shape({ id })),
-  })),
+  list: listOf(
+    shape({
+      activityTypeID: number,
+      uname: maybeText,
+      title: maybeText,
+      date: maybeNumber,
+      resource: listOf(shape({ url: text })),
+      /** The album's id, for photo activities. */
+      resourceID: maybeId,
+      class: listOf(shape({ id })),
+    }),
+  ),
 });
 
 /** The number of the child's recent tests and the average score rate. */
@@ -42,11 +61,22 @@ export const taskFigures = ({ request }: Classroom) => ({
   onlineHomework: async () =>
     unfinished(await request.jsonp('stuhomework/unFinishNums', { _host: 'BV3_HOST', type: 6 }, retryOptions)).unFinish,
   classTests: async () =>
-    dataOf(total, await request.jsonp('stuScanExam/todayScanExamTaskNum', { _host: 'CP_HOST', type: 6 }, retryOptions)).total,
+    dataOf(total, await request.jsonp('stuScanExam/todayScanExamTaskNum', { _host: 'CP_HOST', type: 6 }, retryOptions))
+      .total,
   exams: async () =>
-    dataOf(examTotals, await request.jsonp('exam/StatisticsExaminationBasedOnStatus', { _host: 'TMS_HOST' }, retryOptions))[ended]?.total,
+    dataOf(
+      examTotals,
+      await request.jsonp('exam/StatisticsExaminationBasedOnStatus', { _host: 'TMS_HOST' }, retryOptions),
+    )[ended]?.total,
   chats: async () =>
-    dataOf(dialogues, await requestSV.jsonp('chatMessage/dialogueList', { _host: 'SVDA_HOST', letterType: 1, start: 0, len: 0 }, retryOptions)).unreadTotal,
+    dataOf(
+      dialogues,
+      await requestSV.jsonp(
+        'chatMessage/dialogueList',
+        { _host: 'SVDA_HOST', letterType: 1, start: 0, len: 0 },
+        retryOptions,
+      ),
+    ).unreadTotal,
 });
 
 /** Loads the parent's unread or unconfirmed message counts, by kind. */
@@ -69,14 +99,31 @@ export const newsFigures = ({ request }: Classroom) => ({
 
 /** Loads the parent's first eight unread system messages, and the total number of unread ones. */
 export const unreadMessages = async () =>
-  dataOf(systemMessages, await requestSV.jsonp('news/listMsg', {
-    _host: 'SVDA_HOST', catalogID: 1, start: 0, len: 8, isRead: 0, totalInt: 1,
-  }, retryOptions));
+  dataOf(
+    systemMessages,
+    await requestSV.jsonp(
+      'news/listMsg',
+      {
+        _host: 'SVDA_HOST',
+        catalogID: 1,
+        start: 0,
+        len: 8,
+        isRead: 0,
+        totalInt: 1,
+      },
+      retryOptions,
+    ),
+  );
 
 /** Loads the newest entry of a class's activity feed. */
 export async function newestActivity({ request }: Classroom, classID: ID): Promise<Activity | undefined> {
   const reply = await request.jsonp('dynamic/GetActivityLog', {
-    _host: 'RRT_HOST', readTypeID: 2, start: 0, hasAlbum: 1, len: 1, classID,
+    _host: 'RRT_HOST',
+    readTypeID: 2,
+    start: 0,
+    hasAlbum: 1,
+    len: 1,
+    classID,
   });
   return dataOf(activities, reply).list[0];
 }

@@ -7,7 +7,12 @@ export interface CourseCard {
   opens: FeatureName;
 }
 
-const querlo = (title: string, note: string): CourseCard => ({ title, subtitle: 'Querlo.赢', note, opens: 'mathCourse' });
+const querlo = (title: string, note: string): CourseCard => ({
+  title,
+  subtitle: 'Querlo.赢',
+  note,
+  opens: 'mathCourse',
+});
 
 /** The courses to recommend, by school type: 1 primary, 2 junior, 3 senior. */
 export const courseCards: Record<number, CourseCard[]> = {
@@ -15,6 +20,11 @@ export const courseCards: Record<number, CourseCard[]> = {
   2: [querlo('中考数学冲刺学习', '10个专题，454节名师微课，个性化查漏补缺精准辅导')],
   3: [
     querlo('高考冲刺学习', '高考数学个性化查漏补缺辅导， 系统有效的提分体系'),
-    { title: '高考数学名师提分', subtitle: '高考数学名师提分课程', note: '授课名师平均拥有17年一线名校教学经验', opens: 'scoreCourse' },
+    {
+      title: '高考数学名师提分',
+      subtitle: '高考数学名师提分课程',
+      note: '授课名师平均拥有17年一线名校教学经验',
+      opens: 'scoreCourse',
+    },
   ],
 };

@@ -6,12 +6,20 @@ import { comparison, questionsInWords } from './standing';
 const classroomWith = (data: unknown) => ({ request: { jsonp: async () => ({ data }) } }) as unknown as Classroom;
 
 it('reads scores to one decimal, without rounding up', async () => {
-  const classroom = classroomWith({ choices: [{ userScore: 8.96, classScoreAvg: 7.25, schoolScoreAvg: 6 }], writing: null });
-  expect(await getQuestionScores(classroom)).toEqual([{ exerNo: '1', userScore: 8.9, classScoreAvg: 7.2, schoolScoreAvg: 6 }]);
+  const classroom = classroomWith({
+    choices: [{ userScore: 8.96, classScoreAvg: 7.25, schoolScoreAvg: 6 }],
+    writing: null,
+  });
+  expect(await getQuestionScores(classroom)).toEqual([
+    { exerNo: '1', userScore: 8.9, classScoreAvg: 7.2, schoolScoreAvg: 6 },
+  ]);
 });
 
 it('rounds lost marks to one decimal, and reads missing values as 0', async () => {
-  const { exerTypes, exerDiff } = await getLosses(classroomWith({ exerTypes: [{ type: 1, loseScore: 1.1 + 2.2 }], exerDiff: { simple: null } }), {});
+  const { exerTypes, exerDiff } = await getLosses(
+    classroomWith({ exerTypes: [{ type: 1, loseScore: 1.1 + 2.2 }], exerDiff: { simple: null } }),
+    {},
+  );
   expect([exerTypes[0]!.loseScore, exerDiff.simple.loseScore]).toEqual([3.3, 0]);
 });
 
@@ -24,7 +32,9 @@ it.each([
 });
 
 it.each([
-  [[4, 5], '1道题低于班级平均分'], [[5, 5], '每道题都不低于班级平均分'], [[undefined, undefined], undefined],
+  [[4, 5], '1道题低于班级平均分'],
+  [[5, 5], '每道题都不低于班级平均分'],
+  [[undefined, undefined], undefined],
 ])('summarises question scores %j against a class average of 5', (scores, words) => {
   expect(questionsInWords(scores.map((userScore) => ({ exerNo: '', userScore, classScoreAvg: 5 })))).toBe(words);
 });

@@ -8,18 +8,24 @@ const compared = (name: string, score: number, average?: number) => {
 };
 
 /** Describes how far the child's score is above or below the averages. */
-export const comparison = ({ userScore, classScoreAvg, schoolScoreAvg }: ExamScores) => (userScore === undefined ? '' : [
-  compared('班级平均', userScore, classScoreAvg), compared('年级平均', userScore, schoolScoreAvg),
-].flat().join('，'));
+export const comparison = ({ userScore, classScoreAvg, schoolScoreAvg }: ExamScores) =>
+  userScore === undefined
+    ? ''
+    : [compared('班级平均', userScore, classScoreAvg), compared('年级平均', userScore, schoolScoreAvg)]
+        .flat()
+        .join('，');
 
 /** Finds the exam with this `aeid` in the score trend. */
-export const scoresOf = (trend: ExamScores[], aeid?: ID) => trend.find((exam) => Number(aeid) > 0 && sameId(exam.aeid, aeid));
+export const scoresOf = (trend: ExamScores[], aeid?: ID) =>
+  trend.find((exam) => Number(aeid) > 0 && sameId(exam.aeid, aeid));
 
-export const isBelow = ({ userScore, classScoreAvg }: QuestionScores) => userScore !== undefined && classScoreAvg !== undefined && userScore < classScoreAvg;
+export const isBelow = ({ userScore, classScoreAvg }: QuestionScores) =>
+  userScore !== undefined && classScoreAvg !== undefined && userScore < classScoreAvg;
 
 /** Describes how many questions scored below the class average. Returns undefined if there is nothing to compare. */
 export function questionsInWords(questions: QuestionScores[]) {
-  if (!questions.some(({ userScore, classScoreAvg }) => userScore !== undefined && classScoreAvg !== undefined)) return undefined;
+  if (!questions.some(({ userScore, classScoreAvg }) => userScore !== undefined && classScoreAvg !== undefined))
+    return undefined;
   const below = questions.filter(isBelow).length;
   return below ? `${below}道题低于班级平均分` : '每道题都不低于班级平均分';
 }

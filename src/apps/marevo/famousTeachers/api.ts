@@ -5,11 +5,21 @@ import { outsideLesson } from '@/kits/resources/outsideLesson';
 export const schoolTypes = shape({ schoolTypes: listOf(shape({ id, subjects: listOf(shape({ id, title: text })) })) });
 
 export const courses = shape({
-  list: listOf(shape({
-    id, type: id, title: text, thumb: maybeText,
-    weikeNum: maybeNumber, weikecount: maybeNumber, playNum: maybeNumber, playnum: maybeNumber, isfavorite: maybeNumber, isFavorite: maybeNumber,
-    ...outsideLesson,
-  })),
+  list: listOf(
+    shape({
+      id,
+      type: id,
+      title: text,
+      thumb: maybeText,
+      weikeNum: maybeNumber,
+      weikecount: maybeNumber,
+      playNum: maybeNumber,
+      playnum: maybeNumber,
+      isfavorite: maybeNumber,
+      isFavorite: maybeNumber,
+      ...outsideLesson,
+    }),
+  ),
 });
 
 export async function getSchoolTypes() {
@@ -25,5 +35,8 @@ interface Wanted {
 
 export async function findCourses(wanted: Wanted, start: number, len: number) {
   const { request } = await getClassroom();
-  return dataOf(courses, await request.jsonp('TrevinCourse/coursesList', { _host: 'REPOSITORIES_HOST', start, len, ...wanted })).list;
+  return dataOf(
+    courses,
+    await request.jsonp('TrevinCourse/coursesList', { _host: 'REPOSITORIES_HOST', start, len, ...wanted }),
+  ).list;
 }

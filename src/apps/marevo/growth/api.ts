@@ -1,4 +1,17 @@
-import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeNumber,
+  maybeText,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
 /** Requests for observations (growth goals set by the school) and the family's reports on them. */
@@ -10,7 +23,10 @@ const childOf = ({ uid, schoolTypeID }: Classroom) => ({ ...host, uid, schoolTyp
 export const observationTypes = shape({ list: listOf(shape({ id, name: text })) });
 
 export const getObservationTypes = async (classroom: Classroom) =>
-  dataOf(observationTypes, await classroom.request.jsonp('observation/getObservationTypes', childOf(classroom), retryOptions)).list;
+  dataOf(
+    observationTypes,
+    await classroom.request.jsonp('observation/getObservationTypes', childOf(classroom), retryOptions),
+  ).list;
 
 export const observations = shape({
   list: listOf(shape({ id, name: text, note: text, isReach: maybeNumber })),
@@ -21,27 +37,41 @@ export const observations = shape({
 });
 
 export const getObservations = async (classroom: Classroom, params: { typeID: ID; start: number; len: number }) =>
-  dataOf(observations, await classroom.request.jsonp('observation/getObservations', { ...childOf(classroom), isStat: 1, ...params }, retryOptions));
+  dataOf(
+    observations,
+    await classroom.request.jsonp(
+      'observation/getObservations',
+      { ...childOf(classroom), isStat: 1, ...params },
+      retryOptions,
+    ),
+  );
 
-export const observationDetail = maybe(shape({
-  name: text,
-  note: text,
-  isReach: flag,
-  list: listOf(shape({
-    id,
+export const observationDetail = maybe(
+  shape({
     name: text,
     note: text,
-    studyTime: maybeNumber,
-    certifier: maybeText,
-    /** Comma-separated URLs of the report's attachments. */
-    voucherPic: text,
-  })),
-}));
+    isReach: flag,
+    list: listOf(
+      shape({
+        id,
+        name: text,
+        note: text,
+        studyTime: maybeNumber,
+        certifier: maybeText,
+        /** Comma-separated URLs of the report's attachments. */
+        voucherPic: text,
+      }),
+    ),
+  }),
+);
 export type ObservationDetail = NonNullable<Clean<typeof observationDetail>>;
 export type Report = ObservationDetail['list'][number];
 
 export const getObservation = async (classroom: Classroom, observationID: ID) =>
-  dataOf(observationDetail, await classroom.request.jsonp('observation/getObservationDetail', { ...childOf(classroom), id: observationID }));
+  dataOf(
+    observationDetail,
+    await classroom.request.jsonp('observation/getObservationDetail', { ...childOf(classroom), id: observationID }),
+  );
 
 export const deleteReport = ({ request }: Classroom, reportID: ID) =>
   request.post('observation/delObservationUser', { ...host, id: reportID });

@@ -12,6 +12,11 @@ it.each([
   const { files } = fakeDevice({ 'DocumentPlugin.pick': () => JSON.stringify(Array(count).fill({ uri })) });
   files.set(uri, 'content');
   const picked = await pickDocument();
-  expect([picked?.name, usePrompt().tips.map(({ text }) => text).join()]).toEqual([tip ? undefined : name, tip]);
+  expect([
+    picked?.name,
+    usePrompt()
+      .tips.map(({ text }) => text)
+      .join(),
+  ]).toEqual([tip ? undefined : name, tip]);
   expect([files.has(uri), files.size]).toEqual([true, tip ? 1 : 2]);
 });

@@ -17,7 +17,8 @@ const taken = 'doc,docx,xls,xlsx,ppt,pptx,pdf格式';
 export async function pickPhoto(): Promise<Attachment | undefined> {
   const quality = hasNative('CameraPlugin') ? 100 : 80;
   const source = await $camera.imagePick(
-    { quality, result: 'file', targetWidth: 1080, targetHeight: 960, allowEdit: false }, '用于获取本机文件上传佐证材料',
+    { quality, result: 'file', targetWidth: 1080, targetHeight: 960, allowEdit: false },
+    '用于获取本机文件上传佐证材料',
   );
   return source ? { kind: 'photo', name: '照片', source } : undefined;
 }

@@ -37,7 +37,10 @@ export async function joinClub() {
 export async function enterClub(screenNavigation: ScreenNavigation) {
   const { info } = useUser();
   if (!info) return;
-  info.isJoinGrup ||= dataOf(membership, await requestP.jsonp('stu/checkGrowGroup', { _host: 'TRACE_HOST', ...parent() })).isJoin;
+  info.isJoinGrup ||= dataOf(
+    membership,
+    await requestP.jsonp('stu/checkGrowGroup', { _host: 'TRACE_HOST', ...parent() }),
+  ).isJoin;
   if (info.isJoinGrup) await openClub(screenNavigation);
   else await screenNavigation.go('main.joinGrowGroups');
 }

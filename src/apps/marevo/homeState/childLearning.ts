@@ -5,7 +5,13 @@ import { lokiService } from '@/core/storage';
 import { requestPV, useFamily } from '@/kits/pupil';
 import { courseFlags, membership, membershipService, noCourses } from '@/kits/pupil/courses';
 import {
-  getCourseTotals, getPractices, getRank, getRecentPractice, getRecommendedCourses, practices, type RecommendedCourse,
+  getCourseTotals,
+  getPractices,
+  getRank,
+  getRecentPractice,
+  getRecommendedCourses,
+  practices,
+  type RecommendedCourse,
 } from '@/kits/pupil/learning';
 import { isTipClosed } from './courseTip';
 

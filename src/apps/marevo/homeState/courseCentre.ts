@@ -45,7 +45,7 @@ export function useCourseCentre({ record, load, read }: Learning) {
     const isClosed = isTipClosed(uid);
     record.value.isShowBox = !isClosed;
     if (isClosed && Number(isBuyCourse) !== 1) openAtMidnight(uid);
-    else keepTip(uid, isClosed ? {} : tipOf(uid) ?? {});
+    else keepTip(uid, isClosed ? {} : (tipOf(uid) ?? {}));
     changeTypeTab(bvinfo ? typeTab.value : 1);
   }
 

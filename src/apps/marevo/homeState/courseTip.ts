@@ -11,7 +11,8 @@ interface CourseTip {
 const storageKey = 'tipCourse';
 export const nextMidnight = () => new Date().setHours(24, 0, 0, 0);
 
-export const tipOf = (uid?: ChildRecord['uid']) => localStorage.getObject<Record<string, CourseTip>>(storageKey)[String(uid)];
+export const tipOf = (uid?: ChildRecord['uid']) =>
+  localStorage.getObject<Record<string, CourseTip>>(storageKey)[String(uid)];
 export const keepTip = (uid: ChildRecord['uid'], tip: CourseTip) =>
   localStorage.set(storageKey, { ...localStorage.getObject(storageKey), [uid]: tip });
 

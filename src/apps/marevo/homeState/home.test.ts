@@ -8,7 +8,10 @@ import { followLearning } from './childLearning';
 import { showSafetyPrompt } from './safetyPrompt';
 import { tabFor, tabsFor, type TabName } from './tabs';
 
-const [inClassroom, outside] = readAccount({ children: [{ uid: 1, bvinfo: { uid: 10 } }, { uid: 2 }] }).children as [ChildRecord, ChildRecord];
+const [inClassroom, outside] = readAccount({ children: [{ uid: 1, bvinfo: { uid: 10 } }, { uid: 2 }] }).children as [
+  ChildRecord,
+  ChildRecord,
+];
 
 it.each<[string, object | undefined, TabName | undefined, TabName, number]>([
   ['no child', undefined, 'growTab', 'meTab', 2],
@@ -24,7 +27,10 @@ it.each<[string, object | undefined, TabName | undefined, TabName, number]>([
 it('shows the course centre tab if the settings enable it', () => {
   appConf.courseCentre = 1;
   const names = (child?: ChildRecord) => tabsFor(child).map(({ name }) => name);
-  expect([names(inClassroom), names(outside)]).toEqual([['bvTab', 'svTab', 'growTab', 'meTab'], ['svTab', 'growTab', 'meTab']]);
+  expect([names(inClassroom), names(outside)]).toEqual([
+    ['bvTab', 'svTab', 'growTab', 'meTab'],
+    ['svTab', 'growTab', 'meTab'],
+  ]);
   appConf.courseCentre = 0;
 });
 
@@ -47,7 +53,11 @@ describe('the account safety dialog', () => {
 
   it.each([
     ['neither phone nor e-mail', {}, ['绑定邮箱', '绑定手机', '退出']],
-    ['neither phone nor e-mail, and a child', { children: [outside], isWeakPwd: 1 }, ['绑定邮箱', '绑定手机', '解绑孩子', '退出']],
+    [
+      'neither phone nor e-mail, and a child',
+      { children: [outside], isWeakPwd: 1 },
+      ['绑定邮箱', '绑定手机', '解绑孩子', '退出'],
+    ],
     ['the initial password unchanged', { phone: '1', isWeakPwd: 1 }, ['退出', '修改密码']],
     ['an e-mail address and a changed password', { email: 'a@b.c', isWeakPwd: 0 }, undefined],
   ])('with %s', (_what, info, buttons) => {

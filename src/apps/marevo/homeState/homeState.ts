@@ -25,9 +25,13 @@ function createHome() {
     if (name === 'bvTab' && tab.value !== name) load(...ofClassroomTab);
     tab.value = name;
     if (name !== 'growTab') return;
-    requestP.post('stu/saveGrowVisitLog', {
-      _host: 'TRACE_HOST', uid: account.info?.uid, type: growthTabShown,
-    }).catch(() => {});
+    requestP
+      .post('stu/saveGrowVisitLog', {
+        _host: 'TRACE_HOST',
+        uid: account.info?.uid,
+        type: growthTabShown,
+      })
+      .catch(() => {});
   }
 
   /** Updates the current tab and its content for the selected child. */
@@ -63,8 +67,14 @@ function createHome() {
   });
 
   return reactive({
-    tab, learning: record, tabs: computed(() => tabsFor(family.childS)),
-    enter, shows, toggleTab, selectChild, load,
+    tab,
+    learning: record,
+    tabs: computed(() => tabsFor(family.childS)),
+    enter,
+    shows,
+    toggleTab,
+    selectChild,
+    load,
     ...centre,
   });
 }

@@ -13,8 +13,11 @@ export function showSafetyPrompt(): Dialog | undefined {
   const { info } = account;
   if (!info) return undefined;
 
-  const open = (text: string, target: Link, isMain = false) =>
-    ({ text, isMain, action: () => void useNavigation().open(target) });
+  const open = (text: string, target: Link, isMain = false) => ({
+    text,
+    isMain,
+    action: () => void useNavigation().open(target),
+  });
   const signOut = { text: '退出', action: () => void account.loginOut().catch(showFailure) };
 
   if (!info.email && !info.phone) {

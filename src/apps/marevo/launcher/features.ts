@@ -49,7 +49,7 @@ export const classroomFeatures = {
 export const childFeatures = {
   /** Links to the learning reports, or to the membership offer if the child has no active membership. */
   studyReport: ({ child: { uid }, courses = noCourses() }) =>
-    (courses.trevin.status === 1 ? link('main.learningRecord', { uid }) : link('main.buyIntroduce365')),
+    courses.trevin.status === 1 ? link('main.learningRecord', { uid }) : link('main.buyIntroduce365'),
   photoList: ({ classID }) => link('main.classAlbumTab', { classID }),
   famousTeacher: () => link('main.famousTeacher'),
   tutor: () => link('main.tutor'),
@@ -60,13 +60,14 @@ export const childFeatures = {
   mockExam: ({ title }) => link('main.mockExam', { title }),
   examination: ({ title }) => link('main.examination', { type: PracticeModule.greatReview, title }),
   selvo: () => link('main.selvo'),
-  mathCourse: ({ courses }) => (courses?.joinStat.mathClearance ? link('main.selvo') : link('main.buyIntroduce', { type: 1 })),
+  mathCourse: ({ courses }) =>
+    courses?.joinStat.mathClearance ? link('main.selvo') : link('main.buyIntroduce', { type: 1 }),
   scoreCourse: ({ courses, child }) => {
     if (courses?.joinStat.scoreCourse || courses?.buyStat.scoreCourse) return { app: 'pluvo', state: 'main.home' };
     return child.areaID ? link('main.buyIntroduce', { type: 0 }) : link('main.perfectChildStep1');
   },
   syncCourse: ({ courses }) =>
-    (courses?.joinStat.syncCourse ? { app: 'dremo', state: 'main.courseIndex' } : link('main.buyIntroduce', { type: 2 })),
+    courses?.joinStat.syncCourse ? { app: 'dremo', state: 'main.courseIndex' } : link('main.buyIntroduce', { type: 2 }),
 
   // The sub-apps.
   zor: subApp('zor', 'tab.main'),

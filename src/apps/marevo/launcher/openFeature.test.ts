@@ -19,7 +19,8 @@ beforeEach(() => {
 });
 
 const classroom = { uid: 10, schoolTypeID: 2 };
-const signIn = (child: object) => useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, ssk: 'child', name: 'a', ...child }] } });
+const signIn = (child: object) =>
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, ssk: 'child', name: 'a', ...child }] } });
 const courses = (changes: object) => ({ courses: { ...noCourses(), ...changes } });
 const record = (sceneID: number) => ({ record: { aeid: 5, examID: 6, sceneID } });
 
@@ -41,13 +42,21 @@ it.each<[FeatureName, FeatureOptions, string, object | undefined]>([
 
 it.each<[FeatureName, FeatureOptions, string, object]>([
   ['syncCourse', courses({ joinStat: { syncCourse: 1 } }), 'main.courseIndex', {}],
-  ['studentReport', record(139), 'main.studentReport', { answerExamID: 5, examID: 6, title: '测评记录报告', sync: 'true' }],
+  [
+    'studentReport',
+    record(139),
+    'main.studentReport',
+    { answerExamID: 5, examID: 6, title: '测评记录报告', sync: 'true' },
+  ],
   ['studentReport', record(111), 'main.studentReport', { answerExamID: 5, examID: 6, title: '测评记录报告' }],
-])('%s with %j opens the sub-app with the child\'s session, and passes the parent\'s session for orders', (name, options, state, params) => {
-  signIn({});
-  openFeature(name, options);
-  expect(goDremo).toHaveBeenCalledExactlyOnceWith(state, { ...params, ssk: 'child', hostSsk: 'parent' });
-});
+])(
+  "%s with %j opens the sub-app with the child's session, and passes the parent's session for orders",
+  (name, options, state, params) => {
+    signIn({});
+    openFeature(name, options);
+    expect(goDremo).toHaveBeenCalledExactlyOnceWith(state, { ...params, ssk: 'child', hostSsk: 'parent' });
+  },
+);
 
 it('shows a toast when a classroom feature cannot be opened', () => {
   const showTip = vi.fn();
@@ -60,9 +69,13 @@ it('shows a toast when a classroom feature cannot be opened', () => {
   expect(go).not.toHaveBeenCalled();
 });
 
-it('a tapped tile opens its feature with the screen\'s options', () => {
+it("a tapped tile opens its feature with the screen's options", () => {
   signIn({ bvinfo: classroom });
-  const { root } = openScreen(FeatureTiles, {}, { tiles: [{ name: 'photoList', title: '班级相册', icon: 'i' }], options: { classID: 3 } });
+  const { root } = openScreen(
+    FeatureTiles,
+    {},
+    { tiles: [{ name: 'photoList', title: '班级相册', icon: 'i' }], options: { classID: 3 } },
+  );
   root.querySelector('button')!.click();
   expect(go).toHaveBeenCalledExactlyOnceWith('main.classAlbumTab', { classID: 3 });
 });

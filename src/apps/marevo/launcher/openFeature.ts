@@ -3,7 +3,14 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { pupil, useFamily } from '@/kits/pupil';
-import { childFeatures, classroomFeatures, type FeatureName, type FeatureOptions, type SubAppTarget, type Target } from './features';
+import {
+  childFeatures,
+  classroomFeatures,
+  type FeatureName,
+  type FeatureOptions,
+  type SubAppTarget,
+  type Target,
+} from './features';
 
 /** Returns a feature's target for the selected child, or an error message if it cannot be opened. */
 function targetOf(name: FeatureName, options: FeatureOptions): Target | string {

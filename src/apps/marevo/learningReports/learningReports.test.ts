@@ -15,17 +15,32 @@ it.each([
   expect(studyTimeOf(now, before)).toMatchObject({ total, change, direction });
 });
 
-it.each([[-5400, '1小时30分钟'], [7200, '2小时'], [3660, '1小时1分钟'], [3570, '1小时'], [59, '1分钟']])('formats %i seconds', (seconds, text) => {
+it.each([
+  [-5400, '1小时30分钟'],
+  [7200, '2小时'],
+  [3660, '1小时1分钟'],
+  [3570, '1小时'],
+  [59, '1分钟'],
+])('formats %i seconds', (seconds, text) => {
   expect(minutesText(seconds)).toBe(text);
 });
 
 it('counts answers by result and by difficulty, including empty groups', () => {
   const answers = {
-    answers: [{ isRight: true, num: 12 }], exerTypes: [],
-    exerDiff: [{ diff: 2, num: 3 }, { diff: 5, num: 1 }, { diff: 0, num: 1 }, { diff: 7, num: 1 }],
+    answers: [{ isRight: true, num: 12 }],
+    exerTypes: [],
+    exerDiff: [
+      { diff: 2, num: 3 },
+      { diff: 5, num: 1 },
+      { diff: 0, num: 1 },
+      { diff: 7, num: 1 },
+    ],
   };
   const values = (shares: { value: number }[]) => shares.map(({ value }) => value);
-  expect([values(byRight(answers)), values(byDifficulty(answers))]).toEqual([[12, 0], [3, 1, 2]]);
+  expect([values(byRight(answers)), values(byDifficulty(answers))]).toEqual([
+    [12, 0],
+    [3, 1, 2],
+  ]);
   const whole = [{ name: '', color: '', value: 5000 }];
   expect([percentOf(623, whole), percentOf(1, [{ ...whole[0]!, value: 3 }]), percentOf(0, [])]).toEqual([13, 33, 0]);
 });
@@ -37,5 +52,9 @@ it('gives each question type its own colour, rare types too', () => {
 
 it('groups consecutive reports by year', () => {
   const rows = [2019, 2018, 2018, 2019].map((year) => ({ create: new Date(year, 5, 1).getTime() }));
-  expect(byYear(rows).map((part) => [part.year, part.rows.length])).toEqual([[2019, 1], [2018, 2], [2019, 1]]);
+  expect(byYear(rows).map((part) => [part.year, part.rows.length])).toEqual([
+    [2019, 1],
+    [2018, 2],
+    [2019, 1],
+  ]);
 });

@@ -40,5 +40,9 @@ const typeColors: Record<number, string> = { 1: blue, 2: purple, 3: red, 4: gree
 /** Returns the chart slices by question type. A type without a fixed colour gets an unused colour. */
 export function byType({ exerTypes }: Answers): Share[] {
   const free = partColors.filter((color) => !exerTypes.some(({ type }) => typeColors[type] === color));
-  return exerTypes.map(({ type, typeName, num }) => ({ name: typeName, value: num, color: typeColors[type] ?? free.shift() ?? grey }));
+  return exerTypes.map(({ type, typeName, num }) => ({
+    name: typeName,
+    value: num,
+    color: typeColors[type] ?? free.shift() ?? grey,
+  }));
 }

@@ -13,7 +13,11 @@ export const minutesText = (signed: number) => durationText(minutesOf(Math.abs(s
 /** Returns the study time and its change from the previous period. `direction` is positive for an increase. */
 export function studyTimeOf(now: StudyTime, before: StudyTime) {
   const [total, last] = [sumOf(now, minutesOf), sumOf(before, minutesOf)];
-  const kinds = [['homework', '作业'], ['scanExam', '答题卡测试'], ['examination', '考试']] as const;
+  const kinds = [
+    ['homework', '作业'],
+    ['scanExam', '答题卡测试'],
+    ['examination', '考试'],
+  ] as const;
   return {
     total: durationText(total * 60),
     change: durationText(Math.abs(total - last) * 60),

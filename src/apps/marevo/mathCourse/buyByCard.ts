@@ -15,16 +15,33 @@ export async function buyByCard(screenNavigation: Pick<Navigation, 'back'>) {
   const uid = await chooseBuyer();
   const isBought = () => isBoughtAlready({ request: requestSV, goods: 'mathClearance', uid });
   // Stop if the course is already bought. `ensureUnpaid` checks this again just before the course card is spent.
-  if (uid === undefined || await isBought().catch(showFailure) !== false || !await usePrompt().confirm({ title: '购买课程', ok: '课程卡激活课程' })) return;
+  if (
+    uid === undefined ||
+    (await isBought().catch(showFailure)) !== false ||
+    !(await usePrompt().confirm({ title: '购买课程', ok: '课程卡激活课程' }))
+  )
+    return;
 
   async function ensureUnpaid() {
     if (await isBought()) throw new RequestFailure('silent');
   }
 
   async function pay(card: CourseCard) {
-    const { list: [product] } = await getProducts(requestPV, 'mathClearance', uid);
+    const {
+      list: [product],
+    } = await getProducts(requestPV, 'mathClearance', uid);
     if (!product) throw new RequestFailure('reply', { msg: '暂时没有可以购买的课程' });
-    await buy({ request: requestSV, goods: 'mathClearance', uid, item: product.item, postID: usePostAddress().value?.id, ensureUnpaid }, card);
+    await buy(
+      {
+        request: requestSV,
+        goods: 'mathClearance',
+        uid,
+        item: product.item,
+        postID: usePostAddress().value?.id,
+        ensureUnpaid,
+      },
+      card,
+    );
     void congratulate('mathClearance', uid, screenNavigation, { place: 'selvo' });
   }
   await useOverlays().openSheet(() => import('@/features/money/checkout/CardSheet.vue'), { pay });

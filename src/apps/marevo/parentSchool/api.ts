@@ -1,4 +1,16 @@
-import { id, listOf, maybeText, number, RequestFailure, requestSD, shape, text, type Clean, type ID, type Shape } from '@/core/requests';
+import {
+  id,
+  listOf,
+  maybeText,
+  number,
+  RequestFailure,
+  requestSD,
+  shape,
+  text,
+  type Clean,
+  type ID,
+  type Shape,
+} from '@/core/requests';
 import { deviceStore } from '@/core/storage';
 
 const chapter = shape({ id, title: text });
@@ -6,14 +18,29 @@ const article = shape({ id, title: text });
 const banner = shape({ img: maybeText, title: text, type_id: number, url: text });
 export type Banner = Clean<typeof banner>;
 const book = shape({
-  id, img: maybeText, title: text, subtitle: text, author: text, prices: number, content: text, newest_chapter: listOf(chapter),
+  id,
+  img: maybeText,
+  title: text,
+  subtitle: text,
+  author: text,
+  prices: number,
+  content: text,
+  newest_chapter: listOf(chapter),
 });
 const expert = shape({ id, img: maybeText, name: text, subtitle: text, body: text });
 export type Expert = Clean<typeof expert>;
 const story = shape({ id, title: text, audio_url: text, addtime_str: text, len: number, body: text });
 export type Story = Clean<typeof story>;
 const course = shape({
-  id, img: maybeText, title: text, video: text, status: number, head_teacher_name: text, body: text, start_time: text, end_time: text,
+  id,
+  img: maybeText,
+  title: text,
+  video: text,
+  status: number,
+  head_teacher_name: text,
+  body: text,
+  start_time: text,
+  end_time: text,
 });
 export type Course = Clean<typeof course>;
 const choice = shape({ id, name: text });
@@ -22,8 +49,10 @@ const choice = shape({ id, name: text });
 const pager = <Row>(row: Shape<Row>) => shape({ friendPager: shape({ datas: listOf(row) }) });
 
 /** Creates a function that loads one page of a list. */
-const listed = <Row>(route: string, row: Shape<Row>) => async (params: object, start: number, showNum: number): Promise<Row[]> =>
-  pager(row)(await requestSD.jsonp(route, { ...params, offset: start / showNum + 1, showNum })).friendPager.datas;
+const listed =
+  <Row>(route: string, row: Shape<Row>) =>
+  async (params: object, start: number, showNum: number): Promise<Row[]> =>
+    pager(row)(await requestSD.jsonp(route, { ...params, offset: start / showNum + 1, showNum })).friendPager.datas;
 
 const articles = listed('get_article', article);
 const books = listed('get_books_list', book);
@@ -35,7 +64,8 @@ const lives = listed('get_live_course', course);
 export const getBanners = async () => listOf(banner)(await requestSD.jsonp('slider_list'));
 export const getArticles = (length: number) => articles({}, 0, length);
 export const getBooks = (start: number, length: number) => books({}, start, length);
-export const getChapters = (bookID: ID, start: number, length: number) => chapters({ category_id: bookID }, start, length);
+export const getChapters = (bookID: ID, start: number, length: number) =>
+  chapters({ category_id: bookID }, start, length);
 export const getStories = (start: number, length: number) => stories({}, start, length);
 export const getLives = (start: number, length: number) => lives({}, start, length);
 
@@ -60,9 +90,11 @@ export type Selection =
   | { route: 'get_sort_course'; sort: number }
   | { route: 'get_search_course'; key: string };
 
-export const getCourses = ({ route, ...params }: Selection, start: number, length: number) => listed(route, course)(params, start, length);
+export const getCourses = ({ route, ...params }: Selection, start: number, length: number) =>
+  listed(route, course)(params, start, length);
 
-export const getCategories = async () => listOf(choice)(await requestSD.jsonp('course_category', { offset: 1, showNum: 100 }));
+export const getCategories = async () =>
+  listOf(choice)(await requestSD.jsonp('course_category', { offset: 1, showNum: 100 }));
 export const getCourseExperts = () => listed('get_expert', choice)({}, 0, 100);
 
 /**

@@ -39,6 +39,13 @@ export const parentSchool = {
   states,
   screens,
   uncached: [
-    'main.book', 'main.bookDetail', 'main.bookChapter', 'main.bookChapterDetail', 'main.story', 'main.storyDetail', 'main.courseDetail', 'main.liveDetail',
+    'main.book',
+    'main.bookDetail',
+    'main.bookChapter',
+    'main.bookChapterDetail',
+    'main.story',
+    'main.storyDetail',
+    'main.courseDetail',
+    'main.liveDetail',
   ],
 };

@@ -2,12 +2,22 @@ import { expect, it } from 'vitest';
 import type { Course } from './api';
 import { courseVideo, liveState, liveVideo } from './playable';
 
-const course = (fields: Partial<Course>) => ({ video: 'https://a.test/1.m3u8,https://a.test/2.m3u8', status: 2, start_time: '', end_time: '', ...fields }) as Course;
+const course = (fields: Partial<Course>) =>
+  ({
+    video: 'https://a.test/1.m3u8,https://a.test/2.m3u8',
+    status: 2,
+    start_time: '',
+    end_time: '',
+    ...fields,
+  }) as Course;
 const now = new Date(2024, 4, 3, 20).getTime();
 
 it.each([
-  [{}, 'https://a.test/1.m3u8'], [{ video: '', status: -1 }, '30'], [{ status: -1 }, '40'], [{ status: 0 }, '50'],
-])('returns a course\'s video, or the code of why it is unavailable: %o', (fields, source) => {
+  [{}, 'https://a.test/1.m3u8'],
+  [{ video: '', status: -1 }, '30'],
+  [{ status: -1 }, '40'],
+  [{ status: 0 }, '50'],
+])("returns a course's video, or the code of why it is unavailable: %o", (fields, source) => {
   expect(courseVideo(course(fields))).toBe(source);
 });
 

@@ -15,7 +15,9 @@ const enter = () => effectScope().run(() => usePartnerSignIn(() => link('main.ho
 beforeEach(() => {
   go = fakeNavigation();
   useUser().clearCache();
-  platform.answer('parents/user/login', ({ params }) => ({ ssk: params.ssk === 'old' ? 'new' : params.ssk ?? 'new' }));
+  platform.answer('parents/user/login', ({ params }) => ({
+    ssk: params.ssk === 'old' ? 'new' : (params.ssk ?? 'new'),
+  }));
   platform.answer('parents/user/signinBySsk', ({ params }) => ({ ssk: params.ssk, data: { uid: 1 } }));
 });
 
@@ -66,7 +68,9 @@ it('a session that cannot be checked leaves the current account signed in', asyn
 
 it('after a link with an expired session, the retry continues as the current account', async () => {
   useUser().loginEnd({ ssk: 'mine', data: { uid: 2 } });
-  platform.answer('parents/user/signinBySsk', ({ params }) => (params.ssk === 'ended' ? { status: 401 } : { data: { uid: 2 } }));
+  platform.answer('parents/user/signinBySsk', ({ params }) =>
+    params.ssk === 'ended' ? { status: 401 } : { data: { uid: 2 } },
+  );
   const page = arriveWith('ended');
   await vi.waitFor(() => expect(page.failure).toBe('登录已失效，请重新登录后再试'));
   await page.reload();

@@ -39,12 +39,12 @@ export function usePartnerSignIn(target: () => Link) {
 
   return usePage(async () => {
     if (session) {
-      if (!await mayTakeOver(session).catch(forgetEnded)) return enterApp();
+      if (!(await mayTakeOver(session).catch(forgetEnded))) return enterApp();
       adopt();
     }
     rememberSystem(ownSystem);
     // If the session key differs from `held`, the session has expired and the device got an anonymous one. Don't try to resume that.
-    const isSignedIn = held && account.user.ssk === held && await account.resumeSession();
+    const isSignedIn = held && account.user.ssk === held && (await account.resumeSession());
     await enterApp(isSignedIn ? target() : link('single.login', { reLogin: true }));
   });
 }

@@ -5,7 +5,7 @@ import { encryptPassword } from './encryptPassword';
 
 /** Sets a child's password on the child's classroom server, or on the academy platform if there is no classroom account. */
 export async function resetChildPassword(child: ChildRecord, password: string) {
-  const data = { pid: await returnRsa(useUser().info!.uid!), ...await encryptPassword(password) };
+  const data = { pid: await returnRsa(useUser().info!.uid!), ...(await encryptPassword(password)) };
   if (!child.bvinfo) return requestPV.post('user/resetChildPwd', { ssk: child.ssk, data });
   return (await classroomOf(child)).request.post('user/resetChildPwd', { data });
 }

@@ -14,7 +14,10 @@ export function testTarget({ examID, hasRecord }: ScannedTest): [state: string, 
 }
 
 /** Reply to scanning a binding QR code: the account that the code belongs to, and a hint to show. */
-export const bindingOffer = shape({ scanTip: text, userInfo: shape({ uid: id, name: text, account: text, portraits: text }) });
+export const bindingOffer = shape({
+  scanTip: text,
+  userInfo: shape({ uid: id, name: text, account: text, portraits: text }),
+});
 
 /** Hands the scanned account to the screen that asks whether to bind it. */
 export const scannedAccount = nextScreenData<Clean<typeof bindingOffer>>();

@@ -20,7 +20,9 @@ async function offerCourse() {
   const child = useFamily().childS;
   if (!child) return usePrompt().showTip(noChild);
   const wantsIt = await usePrompt().confirm({
-    body: '您还未购买课程，无法扫描查看辅材课程资源，购买课程学习所有课程', cancel: '知道了', ok: '购买课程',
+    body: '您还未购买课程，无法扫描查看辅材课程资源，购买课程学习所有课程',
+    cancel: '知道了',
+    ok: '购买课程',
   });
   if (wantsIt) await useNavigation().go('main.buyIntroduce', { type: Number(child.schoolTypeID) === 3 ? 0 : 1 });
 }
@@ -49,7 +51,9 @@ interface Rules {
 
 async function resolve(text: string, { code, open, refusals }: Rules) {
   const next = await requestPV.jsonp('scan/parentScanQrcode', { code }).then(
-    ({ data }) => () => open(maybe(scannedContent)(data)),
+    ({ data }) =>
+      () =>
+        open(maybe(scannedContent)(data)),
     (error) => {
       const answer = error instanceof RequestFailure && refusals[error.status ?? 0];
       if (!answer) throw error;

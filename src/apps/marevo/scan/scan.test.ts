@@ -28,7 +28,11 @@ const refuse = (status: number, msg = '') => lookUp.mockRejectedValue(new Reques
 const tips = () => usePrompt().tips.map(({ text }) => text);
 
 it.each([
-  ['the lesson in progress', { rtype: 27, course: { current: { url: 'b' }, list: [{ weike: [{ url: 'a' }] }] } }, { url: 'b' }],
+  [
+    'the lesson in progress',
+    { rtype: 27, course: { current: { url: 'b' }, list: [{ weike: [{ url: 'a' }] }] } },
+    { url: 'b' },
+  ],
   ['the first lesson', { rtype: 27, course: { list: [{ weike: [{ url: 'a' }, { url: 'b' }] }] } }, { url: 'a' }],
   ['a micro-lecture', { rtype: 26, weike: { url: 'c' } }, { url: 'c' }],
   ['a review', { rtype: 47, courseCatalog: { review: { url: 'd', name: '复习' } } }, { url: 'd', title: '复习' }],
@@ -50,17 +54,24 @@ it.each([
   expect(goPluvo).toHaveBeenCalledWith(state, { ...params, ssk: 'child' });
 });
 
-it.each([openCode, openBindingCode])('an account\'s code opens the binding screen with the text unchanged (%o)', async (open) => {
-  signIn();
-  refuse(72);
-  const scanned = vi.spyOn(requestP, 'jsonp').mockResolvedValue({ data: { scanTip: '关联' } });
-  await open('孩子 1');
-  expect(scanned.mock.calls[0]![1]).toMatchObject({ code: '孩子 1' });
-  expect(scannedAccount.value?.scanTip).toBe('关联');
-  expect(go).toHaveBeenCalledWith('main.qrCodeRelate', { code: '孩子 1' });
-});
+it.each([openCode, openBindingCode])(
+  "an account's code opens the binding screen with the text unchanged (%o)",
+  async (open) => {
+    signIn();
+    refuse(72);
+    const scanned = vi.spyOn(requestP, 'jsonp').mockResolvedValue({ data: { scanTip: '关联' } });
+    await open('孩子 1');
+    expect(scanned.mock.calls[0]![1]).toMatchObject({ code: '孩子 1' });
+    expect(scannedAccount.value?.scanTip).toBe('关联');
+    expect(go).toHaveBeenCalledWith('main.qrCodeRelate', { code: '孩子 1' });
+  },
+);
 
-it.each([[3, 0], [2, 1], [1, 1]])('offers a course that was not bought: school stage %i opens offer type %i', async (schoolTypeID, type) => {
+it.each([
+  [3, 0],
+  [2, 1],
+  [1, 1],
+])('offers a course that was not bought: school stage %i opens offer type %i', async (schoolTypeID, type) => {
   signIn({ schoolTypeID });
   refuse(66);
   const opened = openCode('x');

@@ -55,12 +55,14 @@ export async function scanInWeChat(): Promise<string | undefined> {
   return new Promise((resolve, reject) => {
     sdk.error(() => reject(fail()));
     sdk.config({ debug: false, appId, timestamp, nonceStr, signature, jsApiList: ['scanQRCode'] });
-    sdk.ready(() => sdk.scanQRCode({
-      needResult: 1,
-      scanType: ['qrCode', 'barCode'],
-      success: ({ resultStr }) => resolve(resultStr),
-      cancel: () => resolve(undefined),
-      fail: () => reject(fail()),
-    }));
+    sdk.ready(() =>
+      sdk.scanQRCode({
+        needResult: 1,
+        scanType: ['qrCode', 'barCode'],
+        success: ({ resultStr }) => resolve(resultStr),
+        cancel: () => resolve(undefined),
+        fail: () => reject(fail()),
+      }),
+    );
   });
 }

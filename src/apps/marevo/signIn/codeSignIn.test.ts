@@ -3,7 +3,10 @@ import { useUser } from '@/core/session';
 import { platform } from '../../../../tests/platform';
 import { registerByCode } from './codeSignIn';
 
-vi.mock('@/core/text/crypto', async (original) => ({ ...(await original<object>()), returnRsa: async (text: string) => text }));
+vi.mock('@/core/text/crypto', async (original) => ({
+  ...(await original<object>()),
+  returnRsa: async (text: string) => text,
+}));
 
 it('signs in with the same code if an earlier try registered the number but its reply was lost', async () => {
   platform.answer('parents/user/login', { ssk: 'device' });

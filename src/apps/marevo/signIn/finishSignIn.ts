@@ -17,10 +17,12 @@ export const purchase = shape({ status: number });
 export async function refreshCourseFlags() {
   const account = useUser();
   const family = useFamily();
-  const answers = await Promise.allSettled(family.children.map(async (child) => {
-    child.isBuyCourse = dataOf(purchase, await requestPV.jsonp('study/isHasBuyCourse', { uid: child.uid })).status;
-    account.saveUser();
-  }));
+  const answers = await Promise.allSettled(
+    family.children.map(async (child) => {
+      child.isBuyCourse = dataOf(purchase, await requestPV.jsonp('study/isHasBuyCourse', { uid: child.uid })).status;
+      account.saveUser();
+    }),
+  );
   const failed = answers.find((answer) => answer.status === 'rejected');
   if (failed) showFailure(failed.reason);
 }

@@ -9,7 +9,8 @@ import { platform } from '../../../../tests/platform';
 import { toWithoutPsw, useOneTap } from './oneTap';
 
 const verify = vi.fn();
-const enter = (others = {}) => fakeDevice({ 'yjyzPlugin.init': () => {}, 'yjyzPlugin.preVerify': () => {}, 'yjyzPlugin.verify': verify, ...others });
+const enter = (others = {}) =>
+  fakeDevice({ 'yjyzPlugin.init': () => {}, 'yjyzPlugin.preVerify': () => {}, 'yjyzPlugin.verify': verify, ...others });
 
 it('one-tap sign-in is offered only if the platform allows it and the carrier knows the number', async () => {
   appConf.oneTap = { appKey: 'k', appSecret: 's' };
@@ -21,7 +22,11 @@ it('one-tap sign-in is offered only if the platform allows it and the carrier kn
   await useUser().deviceLogin();
   await vi.waitFor(() => expect(isOffered.value).toBe(true));
 
-  enter({ 'yjyzPlugin.preVerify': () => { throw 'no SIM card'; } });
+  enter({
+    'yjyzPlugin.preVerify': () => {
+      throw 'no SIM card';
+    },
+  });
   const other = offered();
   await new Promise((resolve) => setTimeout(resolve));
   expect(other.value).toBe(false);
@@ -30,7 +35,7 @@ it('one-tap sign-in is offered only if the platform allows it and the carrier kn
 it.each([
   ['Android', { seqId: 'a', operator: 'CM', tag: 'b' }],
   ['iPhone', { operatorToken: 'a', operatorType: 'CM', token: 'b' }],
-])('signs in with the carrier\'s token on %s', async (agent, tokens) => {
+])("signs in with the carrier's token on %s", async (agent, tokens) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
   const go = fakeNavigation();
   enter();
@@ -41,7 +46,7 @@ it.each([
   expect(go.mock.calls[0]?.[0]).toBe('main.home');
 });
 
-it('shows the hotline after too many tries, and the plugin\'s message when it fails', async () => {
+it("shows the hotline after too many tries, and the plugin's message when it fails", async () => {
   enter();
   appConf.serviceHotline = '400';
   verify.mockReturnValue('{}');
@@ -49,7 +54,9 @@ it('shows the hotline after too many tries, and the plugin\'s message when it fa
   await toWithoutPsw();
   expect(usePrompt().dialogs[0]!.body).toMatch(/请联系平台客服400$/);
   for (const error of ['已取消', '', { code: 3 }]) {
-    verify.mockImplementation(() => { throw error; });
+    verify.mockImplementation(() => {
+      throw error;
+    });
     await toWithoutPsw();
   }
   expect(usePrompt().tips.map(({ text }) => text)).toEqual(['已取消']);

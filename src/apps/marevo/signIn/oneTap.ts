@@ -34,8 +34,14 @@ async function mobmyPreLogin() {
 export function useOneTap() {
   const isOffered = ref(false);
   watchEffect(async () => {
-    const isTaken = useUser().loginDeviceData.loginMode.includes(oneTap) && yjyzPlugin.isThere() && Boolean(appConf.oneTap?.appKey);
-    isOffered.value = isTaken && await mobmyPreLogin().then(() => true, () => false);
+    const isTaken =
+      useUser().loginDeviceData.loginMode.includes(oneTap) && yjyzPlugin.isThere() && Boolean(appConf.oneTap?.appKey);
+    isOffered.value =
+      isTaken &&
+      (await mobmyPreLogin().then(
+        () => true,
+        () => false,
+      ));
   });
   return isOffered;
 }
@@ -50,12 +56,14 @@ function refusalOf(error?: string | { message?: string }) {
 }
 
 async function mobmyLogin() {
-  const answer = await yjyzPlugin.verify({
-    title: '用户服务协议与隐私政策',
-    url: new URL('page/html/disclaimers.html', document.baseURI).href,
-  }).catch((error) => {
-    throw refusalOf(error);
-  });
+  const answer = await yjyzPlugin
+    .verify({
+      title: '用户服务协议与隐私政策',
+      url: new URL('page/html/disclaimers.html', document.baseURI).href,
+    })
+    .catch((error) => {
+      throw refusalOf(error);
+    });
   const sent = requestP.post('user/SecVerifyLogin', { ...proofOf(answer), type: 1 });
   useUser().loginEnd(await usePrompt().loading.during(sent, '设备登录中...'));
 }

@@ -12,7 +12,7 @@ it.each([
   ['WeChat account, known number', Entry.weChat, 1, signIn, 5, signIn],
   ['WeChat account, new number', Entry.weChat, 0, register, 5, register],
   ['WeChat account, number registered meanwhile', Entry.weChat, 0, register, 4, signIn],
-  ['verifying the parent\'s own phone', Entry.verify, 1, verify, 4, verify],
+  ["verifying the parent's own phone", Entry.verify, 1, verify, 4, verify],
 ])('%s', async (_what, entry, isExists, first, refusal, second) => {
   vi.spyOn(requestP, 'jsonp').mockResolvedValue({ data: { isExists } });
   const flow = usePhoneFlow(entry, ref('13800138000'));

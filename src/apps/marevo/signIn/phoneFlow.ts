@@ -35,7 +35,7 @@ export function usePhoneFlow(entry: Entry, phone: Ref<string>) {
   });
 
   async function scene() {
-    if (!isSettled) goal.value = await isRegistered(phone.value) ? 'signIn' : 'register';
+    if (!isSettled) goal.value = (await isRegistered(phone.value)) ? 'signIn' : 'register';
     return CodeScene[goal.value];
   }
 

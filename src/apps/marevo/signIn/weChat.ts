@@ -40,7 +40,11 @@ async function signIn(code: string) {
 
 /** Requests authorisation from WeChat. Resolves with a code that the platform exchanges for the user's profile. */
 export const authorise = async () =>
-  (await callNative<{ code: string }>(service, 'auth', ['snsapi_userinfo', `_${Date.now()}`]).catch(failWith('操作异常'))).code;
+  (
+    await callNative<{ code: string }>(service, 'auth', ['snsapi_userinfo', `_${Date.now()}`]).catch(
+      failWith('操作异常'),
+    )
+  ).code;
 
 /** Signs in with WeChat. If the WeChat account isn't bound to a parent yet, opens the screen to bind a phone number. */
 export async function signInWithWeChat() {

@@ -8,6 +8,8 @@ export const codeUse = shape({ /** 1 once the child has signed in with the code.
 
 /** Requests a one-time code with which the child signs in on the pupils' device. */
 export const issueSignInCode = async ({ request }: Classroom) =>
-  dataOf(dynamicCode, await request.jsonp('user/getStudentDynamicCode', { pid: await returnRsa(useUser().info!.uid!) })).code;
+  dataOf(dynamicCode, await request.jsonp('user/getStudentDynamicCode', { pid: await returnRsa(useUser().info!.uid!) }))
+    .code;
 
-export const useOfCode = async ({ request }: Classroom) => dataOf(codeUse, await request.post('user/checkStudentDynamicCode'));
+export const useOfCode = async ({ request }: Classroom) =>
+  dataOf(codeUse, await request.post('user/checkStudentDynamicCode'));

@@ -12,5 +12,7 @@ it('emits an event for chat messages, shows notices as notifications, and ignore
   push.receive!({ type: 11, content: { mtype: 619, content: { dialogueID: 3 } } });
   push.receive!({ content: { mtype: 1, content: { typeName: '学校通知', message: '<p>下周三 家长会</p>' } } });
   expect(chat).toHaveBeenCalledExactlyOnceWith({ dialogueID: 3 });
-  expect(callsOf(device, 'LocalNotificationPlugin.schedule')).toMatchObject([[{ title: '学校通知', text: '下周三 家长会' }]]);
+  expect(callsOf(device, 'LocalNotificationPlugin.schedule')).toMatchObject([
+    [{ title: '学校通知', text: '下周三 家长会' }],
+  ]);
 });

@@ -32,7 +32,10 @@ function showNotice(content: unknown) {
 }
 
 function receive(message: unknown) {
-  const { type, content: { mtype, content } } = pushMessage(message);
+  const {
+    type,
+    content: { mtype, content },
+  } = pushMessage(message);
   if (!content) return;
   if (type === chat.type && mtype === chat.mtype) emit('message.chatMessageReceive', content);
   if (mtype !== systemNotice) return;

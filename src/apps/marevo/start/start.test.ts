@@ -16,9 +16,13 @@ describe('the first screen', () => {
     ['test build', { isTest: 1 }, {}, 'selectLogin'],
     ['test build, server chosen', { isTest: 1 }, { appName: 'Marevo1' }, 'single.login'],
     ['test build, unknown server', { isTest: 1 }, { appName: 'gone' }, 'selectLogin'],
-    ['partner\'s test build', { isTest: 1, loginState: 'goodEducation' }, {}, 'goodEducation'],
+    ["partner's test build", { isTest: 1, loginState: 'goodEducation' }, {}, 'goodEducation'],
   ])('%s', (_name, settings, stored, state) => {
-    Object.assign(appConf, { terminalType: 1, isTest: 0, loginState: 'single.login', appConfigs: { Marevo1: profile } }, settings);
+    Object.assign(
+      appConf,
+      { terminalType: 1, isTest: 0, loginState: 'single.login', appConfigs: { Marevo1: profile } },
+      settings,
+    );
     Object.entries(stored).forEach(([key, value]) => localStorage.set(key, value));
     expect(firstScreen()).toBe(state);
   });
@@ -33,7 +37,8 @@ describe('a link from WeChat', () => {
     useUser().loginEnd({ data: { uid: 1, children: [{ uid: 1 }, { uid: 2, bvinfo: { uid: 20, ssk: 'x' } }] } });
   });
 
-  const redirect = (type: number, chID: number | string) => localStorage.set('redirect', { type, param: { chID, examinationID: 7 } });
+  const redirect = (type: number, chID: number | string) =>
+    localStorage.set('redirect', { type, param: { chID, examinationID: 7 } });
 
   it('selects the child and opens the screen', () => {
     redirect(3, '20');
@@ -44,7 +49,10 @@ describe('a link from WeChat', () => {
     expect(localStorage.get('redirect')).toBe('');
   });
 
-  it.each([[9, 20], [3, 99]])('of type %i for child %i opens nothing and is forgotten', (type, chID) => {
+  it.each([
+    [9, 20],
+    [3, 99],
+  ])('of type %i for child %i opens nothing and is forgotten', (type, chID) => {
     redirect(type, chID);
     openRedirect();
     vi.advanceTimersByTime(60_000);

@@ -1,4 +1,20 @@
-import { anything, createService, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  anything,
+  createService,
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  number,
+  requestSV,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { useUser } from '@/core/session';
 import { getClassroom, useFamily, type Classroom } from '@/kits/pupil';
 
@@ -44,7 +60,9 @@ export const readMessage = (_id: ID) => requestSV.jsonp('news/readMsg', { _host,
 
 /** Deletes a message. The request goes to the classroom platform, but with the parent's session. */
 export async function deleteMessage(_id: ID) {
-  const { request } = useFamily().childS?.bvinfo ? await getClassroom() : { request: createService({ host: 'BV_HOST' }) };
+  const { request } = useFamily().childS?.bvinfo
+    ? await getClassroom()
+    : { request: createService({ host: 'BV_HOST' }) };
   return request.post('news/delMsg', { _id, ssk: useUser().user.ssk });
 }
 

@@ -13,7 +13,13 @@ const account = (uid: number) => ({ uid, ssk: `s${uid}`, host: 'https://school.t
 beforeEach(async () => {
   await useUser().loginEnd({
     ssk: 'parent',
-    data: { uid: 1, children: [{ uid: 11, ssk: 'c11', bvinfo: account(51) }, { uid: 12, ssk: 'c12', bvinfo: { uid: 52 } }] },
+    data: {
+      uid: 1,
+      children: [
+        { uid: 11, ssk: 'c11', bvinfo: account(51) },
+        { uid: 12, ssk: 'c12', bvinfo: { uid: 52 } },
+      ],
+    },
   });
 });
 
@@ -32,7 +38,11 @@ it.each([
   [{ typeID: 114, subTypeID: 11401, parentMongoID: 'n' }, 'main.noticeDetail', { _id: 'n', isParent: 1 }],
   [{ typeID: 114, subTypeID: 11402 }, 'main.systemLook', { id: 'm' }],
   [{ typeID: 111, subTypeID: 11101 }, 'main.buyIntroduce', { type: 1 }],
-  [{ typeID: 111, subTypeID: 11102, purchaseStatus: 0 }, 'main.buyAdd', { type: 2, items: expect.stringContaining('"_id":"m"') }],
+  [
+    { typeID: 111, subTypeID: 11102, purchaseStatus: 0 },
+    'main.buyAdd',
+    { type: 2, items: expect.stringContaining('"_id":"m"') },
+  ],
   [{ typeID: 115, studentReportMongoID: 'r' }, 'main.learningRecordDetail', { id: 'r' }],
 ])('%o opens %s', async (fields, state, params) => {
   const go = fakeNavigation();
@@ -41,14 +51,16 @@ it.each([
 });
 
 it('looks up the class test that a message is about among all kinds of class test', async () => {
-  platform.answer('evaluation/stuScanExam/list', ({ params }) => ({ data: { list: [{ aeid: `${params.typeID}6`, examID: 8, scanid: 4, type: params.typeID }] } }));
+  platform.answer('evaluation/stuScanExam/list', ({ params }) => ({
+    data: { list: [{ aeid: `${params.typeID}6`, examID: 8, scanid: 4, type: params.typeID }] },
+  }));
   const go = fakeNavigation();
   await openMessage(message({ typeID: 106, aeid: 16 }));
   expect(go).toHaveBeenCalledExactlyOnceWith('main.stuHomeworkAnswer.exam', { aeid: 16, type: 'correct', method: 1 });
   expect(openedTest.value).toMatchObject({ aeid: '16', examID: 8, scanid: 4 });
 });
 
-it('does not navigate for a bought course, another parent\'s child or an unknown purchase type', async () => {
+it("does not navigate for a bought course, another parent's child or an unknown purchase type", async () => {
   const go = fakeNavigation();
   await openMessage(message({ typeID: 111, subTypeID: 11102 }));
   expect(usePrompt().tips.map(({ text }) => text)).toEqual(['该课程已购买，不需要重复购买！']);
@@ -64,9 +76,13 @@ it('selects the child once its classroom account has loaded, and follows only th
   expect([useFamily().childS?.uid, usePrompt().tips[0]?.text, go.mock.calls.length]).toEqual([11, '网络连接失败', 0]);
 
   let answer = () => {};
-  platform.answer('parents/user/GetBvUserInfoBySSK', () => new Promise((resolve) => {
-    answer = () => resolve({ data: account(52) });
-  }));
+  platform.answer(
+    'parents/user/GetBvUserInfoBySSK',
+    () =>
+      new Promise((resolve) => {
+        answer = () => resolve({ data: account(52) });
+      }),
+  );
   const first = openMessage(other);
   await vi.waitFor(() => expect(platform.calls).toHaveLength(2));
   expect(useFamily().childS?.uid).toBe(11);
@@ -79,10 +95,12 @@ it('selects the child once its classroom account has loaded, and follows only th
   expect([useFamily().childS?.uid, openedTest.value?.examID]).toEqual([12, 8]);
 });
 
-it('marks an unread report as read on the child\'s server, and opens it even if that fails', async () => {
+it("marks an unread report as read on the child's server, and opens it even if that fails", async () => {
   const go = fakeNavigation();
   await openMessage(message({ typeID: 115, studentReportMongoID: 'r', isRead: 0 }));
-  expect(platform.calls).toMatchObject([{ route: 'dsapi/study/readStudentReport', host: 'https://school.test', params: { _id: 'r', ssk: 's51' } }]);
+  expect(platform.calls).toMatchObject([
+    { route: 'dsapi/study/readStudentReport', host: 'https://school.test', params: { _id: 'r', ssk: 's51' } },
+  ]);
   expect(go).toHaveBeenCalledOnce();
 });
 

@@ -20,20 +20,42 @@ const scene = { classTest: 2, exam: 5 };
 /** The target screen for each type of system message. */
 export const targets: readonly MessageTarget[] = [
   { typeID: 101, subTypeID: 10107, isAboutChild: true, to: () => link('main.homework') },
-  { typeID: 101, subTypeID: 10111, isAboutChild: true, to: ({ value, childID }) => link('main.homeworkDetail', { assignmentId: value, uid: childID }) },
+  {
+    typeID: 101,
+    subTypeID: 10111,
+    isAboutChild: true,
+    to: ({ value, childID }) => link('main.homeworkDetail', { assignmentId: value, uid: childID }),
+  },
   { typeID: 101, isAboutChild: true, to: ({ value }) => link('main.homeworkDetail', { assignmentId: value }) },
 
-  { typeID: 102, when: ({ submitStatus }) => submitStatus, isAboutChild: true, to: ({ aeid }) => link('main.testResults', { aeid, sceneID: scene.exam }) },
-  { typeID: 102, isAboutChild: true, to: ({ childID, examinationID }) => link('main.examInfo', { uid: childID, examinationID }) },
+  {
+    typeID: 102,
+    when: ({ submitStatus }) => submitStatus,
+    isAboutChild: true,
+    to: ({ aeid }) => link('main.testResults', { aeid, sceneID: scene.exam }),
+  },
+  {
+    typeID: 102,
+    isAboutChild: true,
+    to: ({ childID, examinationID }) => link('main.examInfo', { uid: childID, examinationID }),
+  },
 
-  { typeID: 106, when: ({ aeStatus }) => aeStatus, isAboutChild: true, to: ({ aeid }) => link('main.testResults', { aeid, sceneID: scene.classTest }) },
+  {
+    typeID: 106,
+    when: ({ aeStatus }) => aeStatus,
+    isAboutChild: true,
+    to: ({ aeid }) => link('main.testResults', { aeid, sceneID: scene.classTest }),
+  },
   {
     typeID: 106,
     isAboutChild: true,
     // The answer sheet needs `examID`. Most messages lack it, so look the test up.
-    prepare: async (message, classroom) => (message.examID === undefined
-      ? usePrompt().loading.during(findClassTest(classroom, message.aeid)).catch(() => undefined)
-      : message),
+    prepare: async (message, classroom) =>
+      message.examID === undefined
+        ? usePrompt()
+            .loading.during(findClassTest(classroom, message.aeid))
+            .catch(() => undefined)
+        : message,
     to({ aeid, childID }, test) {
       if (!test) return link('main.correctRecord', { uid: childID });
       openedTest.value = test;
@@ -42,7 +64,11 @@ export const targets: readonly MessageTarget[] = [
   },
 
   { typeID: [201, 202], to: ({ _id }) => link('main.noticeDetail', { _id, isParent: 1 }) },
-  { typeID: 114, subTypeID: 11401, to: ({ parentMongoID }) => link('main.noticeDetail', { _id: parentMongoID, isParent: 1 }) },
+  {
+    typeID: 114,
+    subTypeID: 11401,
+    to: ({ parentMongoID }) => link('main.noticeDetail', { _id: parentMongoID, isParent: 1 }),
+  },
 
   { typeID: 111, subTypeID: 11101, to: () => link('main.buyIntroduce', { type: 1 }) },
   {

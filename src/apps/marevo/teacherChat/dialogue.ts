@@ -41,8 +41,17 @@ export const sendToTeacher: Post<ID> = async ({ kind, duration, date, to }, valu
   const messageType = kinds.indexOf(kind);
   const length = duration !== undefined && { duration };
   const { systime } = await postMessage({
-    dialogueID: to, userID: info?.uid, portrait: info?.portrait, date, status: 1, messageType, message: value, ...length,
-    data: { type: messageType, value, ...length }, ssk: user.ssk, sendID: info?.uid,
+    dialogueID: to,
+    userID: info?.uid,
+    portrait: info?.portrait,
+    date,
+    status: 1,
+    messageType,
+    message: value,
+    ...length,
+    data: { type: messageType, value, ...length },
+    ssk: user.ssk,
+    sendID: info?.uid,
   });
   return { date: systime ?? date };
 };

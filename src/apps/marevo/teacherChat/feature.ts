@@ -10,6 +10,9 @@ const screens: Screens<typeof states> = {
   'main.sendMsg': () => import('./TeacherChatScreen.vue'),
 };
 
-registerSender('teacherChat', chatSender(async () => (await import('./dialogue')).sendToTeacher));
+registerSender(
+  'teacherChat',
+  chatSender(async () => (await import('./dialogue')).sendToTeacher),
+);
 
 export const teacherChat = { states, screens };

@@ -4,10 +4,15 @@ import { dataOf, maybeId, maybeText, number, requestSV, shape, type Clean, type 
  * The kind of diagnostic test for a part of the review course: the first test, or the repeat
  * at the end of the study plan. The numbers are the server's `typeID`.
  */
-export enum DiagnosisType { first = 6, repeated }
+export enum DiagnosisType {
+  first = 6,
+  repeated,
+}
 
 export const diagnosisPaper = shape({
-  id: maybeId, title: maybeText, score: number,
+  id: maybeId,
+  title: maybeText,
+  score: number,
   /** URL of the printable paper. */
   downloadUrl: maybeText,
 });

@@ -12,9 +12,11 @@ export const ownCourse: ReviewCourseOptions = {
   practice: {
     use: useCoursePractice,
     ways: {
-      diagnosis: ({ scheduleID, isRepeated }) => link('main.assessmentStart', { scheduleID, typeID: isRepeated ? DiagnosisType.repeated : DiagnosisType.first }),
+      diagnosis: ({ scheduleID, isRepeated }) =>
+        link('main.assessmentStart', { scheduleID, typeID: isRepeated ? DiagnosisType.repeated : DiagnosisType.first }),
       scoring: (aeid) => link('main.stuTestSelf', { aeid, type: 'assessment' }),
-      plan: ({ scheduleID, aeid, isSprint }) => link('main.studyPlan', { scheduleID, aeid, type: Number(Boolean(isSprint)) }),
+      plan: ({ scheduleID, aeid, isSprint }) =>
+        link('main.studyPlan', { scheduleID, aeid, type: Number(Boolean(isSprint)) }),
       wrongQuestions: (scheduleID) => link('main.wrongExer', { sceneValue: scheduleID, scheduleType: 2 }),
     },
   },

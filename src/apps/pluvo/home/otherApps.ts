@@ -7,10 +7,14 @@ import { sessions } from '@/core/session';
 import { openOrDownloadApp } from '@/device/siblingApp';
 
 /** Opens Zor, the maker's classroom app, with the current session. */
-export const openZor = () => openOrDownloadApp({
-  packageName: 'com.qelv.trevin', scheme: 'wkzor', storeUrl: appConf.zorStoreUrl, ssk: sessions.ssk,
-  onMissing: () => usePrompt().showTip('请先安装Zor'),
-});
+export const openZor = () =>
+  openOrDownloadApp({
+    packageName: 'com.qelv.trevin',
+    scheme: 'wkzor',
+    storeUrl: appConf.zorStoreUrl,
+    ssk: sessions.ssk,
+    onMissing: () => usePrompt().showTip('请先安装Zor'),
+  });
 
 /** True on the maker's own Android tablets, where this app also serves as the device's home screen. */
 export const isManagedPhone = () => isAndroid() && runMode() === 'launcher';

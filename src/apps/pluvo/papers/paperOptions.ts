@@ -7,7 +7,10 @@ import type { PaperParams } from '@/features/academy/testResults/options';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { reportOf } from './reportOf';
 
-export type PaperScreenParams = Pick<PaperParams, 'examID' | 'type' | 'tagID' | 'pAeid' | 'sceneID' | 'taskRecordID'> & { exerData?: string };
+export type PaperScreenParams = Pick<
+  PaperParams,
+  'examID' | 'type' | 'tagID' | 'pAeid' | 'sceneID' | 'taskRecordID'
+> & { exerData?: string };
 
 const schedule = shape({ taskScheduleID: maybeId, typeID: maybeId });
 

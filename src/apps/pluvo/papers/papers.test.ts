@@ -2,7 +2,14 @@ import 'fake-indexeddb/auto';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
-import { draftsOf, firstOpen, isDone, takeUpDraft, useAnswerSheet, type AnswerSheet } from '@/features/academy/answerSheet/useAnswerSheet';
+import {
+  draftsOf,
+  firstOpen,
+  isDone,
+  takeUpDraft,
+  useAnswerSheet,
+  type AnswerSheet,
+} from '@/features/academy/answerSheet/useAnswerSheet';
 import { testAnswersOptions } from '@/features/academy/testResults/options';
 import SelfScoringScreen from '@/features/academy/testResults/SelfScoringScreen.vue';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
@@ -11,10 +18,18 @@ import { platform } from '../../../../tests/platform';
 import { ownAnswers } from './answers';
 import { paperOptions, type PaperScreenParams } from './paperOptions';
 
-const choice = (id: number, more = {}) =>
-  ({ id, type: 1, item: [{ exerciseItemID: id * 10, type: 1, question: [{ id: id * 100, options: [{ id: 1 }, { id: 2 }], ...more }] }] });
+const choice = (id: number, more = {}) => ({
+  id,
+  type: 1,
+  item: [{ exerciseItemID: id * 10, type: 1, question: [{ id: id * 100, options: [{ id: 1 }, { id: 2 }], ...more }] }],
+});
 const written = { id: 3, type: 4, item: [{ exerciseItemID: 30, type: 3, question: [{ id: 300 }, { id: 301 }] }] };
-const paper = { id: 7, aeid: 5, used: 125_400, topic: [{ exercises: [choice(1), choice(2)] }, { exercises: [written] }] };
+const paper = {
+  id: 7,
+  aeid: 5,
+  used: 125_400,
+  topic: [{ exercises: [choice(1), choice(2)] }, { exercises: [written] }],
+};
 
 /** For a knowledge point's paper, `examID` is at the top level of the reply. */
 const reply = { data: paper, examID: 8 };
@@ -27,7 +42,8 @@ beforeEach(() => {
   back.mockReset();
   go = fakeNavigation({ back });
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 9 } });
-  for (const route of ['examDetail', 'createTagExam', 'getScheduleExam']) platform.answer(`selvo/evaluation/${route}`, reply);
+  for (const route of ['examDetail', 'createTagExam', 'getScheduleExam'])
+    platform.answer(`selvo/evaluation/${route}`, reply);
   platform.answer(save, { data: { aeid: 0, answerExam: { id: 71 } } });
 });
 
@@ -52,19 +68,47 @@ const sent = () => JSON.parse(platform.calls.filter(({ route }) => route === sav
 
 it.each([
   [{ examID: '7' }, { sceneID: 128 }, 7, null, 'main.studentReport', { answerExamID: '71', type: 'exam' }],
-  [{ pAeid: '4', tagID: '6' }, { sceneID: 133, pAeid: '4', tagID: '6' }, 8, null, 'main.tagReport', { answerExamID: '4', tagID: '6' }],
-  [{ examID: '7', type: 'assessment', exerData: '{"typeID":2}' }, { sceneID: 134 }, 7, 5, 'main.assessmentReport', { answerExamID: '71', type: 'assessment' }],
+  [
+    { pAeid: '4', tagID: '6' },
+    { sceneID: 133, pAeid: '4', tagID: '6' },
+    8,
+    null,
+    'main.tagReport',
+    { answerExamID: '4', tagID: '6' },
+  ],
+  [
+    { examID: '7', type: 'assessment', exerData: '{"typeID":2}' },
+    { sceneID: 134 },
+    7,
+    5,
+    'main.assessmentReport',
+    { answerExamID: '71', type: 'assessment' },
+  ],
   [{ examID: '7', sceneID: '1' }, { sceneID: 135 }, 7, null, 'main.scanReport', { answerExamID: '71' }],
-  [{ examID: '7', sceneID: '136', taskRecordID: '3' }, { sceneID: 136, taskRecordID: '3' }, 7, null, 'main.scanReport', { answerExamID: '71', taskRecordID: '3' }],
-])('a paper opened with %j is sent with the right sceneID and opens its report', async (params, fields, examID, answerExamID, state, report) => {
-  const { sheet, close } = await open(params);
-  void sheet.handIn();
-  tap('确定交卷');
-  await vi.waitFor(() => expect(go).toHaveBeenCalledWith(state, report, { replace: true }));
-  expect(sent()).toMatchObject({ ...fields, save: 1, exam: { examID, answerExamID, exercises: [{ noAnswerSave: 1 }, {}, {}] } });
-  expect(sent().used).toBeGreaterThanOrEqual(125_400);
-  close();
-});
+  [
+    { examID: '7', sceneID: '136', taskRecordID: '3' },
+    { sceneID: 136, taskRecordID: '3' },
+    7,
+    null,
+    'main.scanReport',
+    { answerExamID: '71', taskRecordID: '3' },
+  ],
+])(
+  'a paper opened with %j is sent with the right sceneID and opens its report',
+  async (params, fields, examID, answerExamID, state, report) => {
+    const { sheet, close } = await open(params);
+    void sheet.handIn();
+    tap('确定交卷');
+    await vi.waitFor(() => expect(go).toHaveBeenCalledWith(state, report, { replace: true }));
+    expect(sent()).toMatchObject({
+      ...fields,
+      save: 1,
+      exam: { examID, answerExamID, exercises: [{ noAnswerSave: 1 }, {}, {}] },
+    });
+    expect(sent().used).toBeGreaterThanOrEqual(125_400);
+    close();
+  },
+);
 
 it('if the report failed to open, handing in again reopens it without resending, and going back works', async () => {
   const { sheet, close } = await open();
@@ -84,7 +128,9 @@ it('stores the elapsed time in the draft, even while no answer changes', async (
   sheet.answers[0]!.items[0]!.chosen = [1];
   await vi.waitFor(async () => expect(await draftsOf(options.key).read()).toBeDefined());
   vi.advanceTimersByTime(60_000);
-  await vi.waitFor(async () => expect((await draftsOf(options.key).read())!.used).toBeGreaterThanOrEqual(paper.used + 60_000));
+  await vi.waitFor(async () =>
+    expect((await draftsOf(options.key).read())!.used).toBeGreaterThanOrEqual(paper.used + 60_000),
+  );
   close();
   vi.useRealTimers();
 });
@@ -108,7 +154,10 @@ it('saving sends the changed answers, including those of an interrupted visit', 
 });
 
 it('leaving without saving discards the draft of a paper, but keeps that of a diagnosis', async () => {
-  for (const [params, answer, isKept] of [[{ examID: '7' }, '退出练习', false], [{ type: 'assessment', exerData: '{}' }, '是', true]] as const) {
+  for (const [params, answer, isKept] of [
+    [{ examID: '7' }, '退出练习', false],
+    [{ type: 'assessment', exerData: '{}' }, '是', true],
+  ] as const) {
     const { sheet, close, options } = await open(params);
     sheet.answers[0]!.items[0]!.chosen = [1];
     void sheet.back();
@@ -120,7 +169,10 @@ it('leaving without saving discards the draft of a paper, but keeps that of a di
 });
 
 it('asks whether to keep the answers when reopening a paper whose hand-in was interrupted', async () => {
-  for (const [choice, isKept] of [['接着做', true], ['重新作答', false]] as const) {
+  for (const [choice, isKept] of [
+    ['接着做', true],
+    ['重新作答', false],
+  ] as const) {
     const { sheet, close, options } = await open();
     platform.answers.delete(save);
     sheet.answers[0]!.items[0]!.chosen = [1];
@@ -138,7 +190,13 @@ it('asks whether to keep the answers when reopening a paper whose hand-in was in
 
 it('completes the hand-in even if the pupil leaves while it is in flight', async () => {
   let answer = (_: object) => {};
-  platform.answer(save, () => new Promise<object>((resolve) => { answer = resolve; }));
+  platform.answer(
+    save,
+    () =>
+      new Promise<object>((resolve) => {
+        answer = resolve;
+      }),
+  );
   const { sheet, close, options } = await open();
   sheet.answers[0]!.items[0]!.chosen = [2];
   void sheet.handIn();
@@ -152,7 +210,10 @@ it('completes the hand-in even if the pupil leaves while it is in flight', async
 
 it('keeps the draft if the hand-in is rejected or the phone is offline', async () => {
   const offline = vi.spyOn(navigator, 'onLine', 'get');
-  for (const [isOnline, answer] of [[true, { status: 1 }], [false, undefined]] as const) {
+  for (const [isOnline, answer] of [
+    [true, { status: 1 }],
+    [false, undefined],
+  ] as const) {
     const { sheet, close, options } = await open();
     if (answer) platform.answer(save, answer);
     else platform.answers.delete(save);
@@ -169,7 +230,11 @@ it('keeps the draft if the hand-in is rejected or the phone is offline', async (
 });
 
 it('resumes at the first unanswered item, and counts a comprehensive question as done only when all its parts are', async () => {
-  const { sheet: { answers }, questions, close } = await open();
+  const {
+    sheet: { answers },
+    questions,
+    close,
+  } = await open();
   answers[0]!.items[0]!.chosen = [1];
   answers[1]!.items[0]!.chosen = [1];
   expect(firstOpen(questions, answers)).toEqual({ index: 2, itemIndex: 0 });
@@ -181,19 +246,33 @@ it('resumes at the first unanswered item, and counts a comprehensive question as
 
 it('skipping self-scoring gives 0 to the unscored answers, and opens the report', async () => {
   testAnswersOptions.choose(ownAnswers);
-  const entry = (type: number, hasSelfScore: number | undefined, aexid: number) => ({ type, hasSelfScore, answerExercises: [{ aexid }] });
-  platform.answer('selvo/evaluation/getAnswerExamDetail', { data: { exercises: [{ examItemMap: [entry(1, undefined, 1), entry(3, 1, 2), entry(2, 0, 3), entry(3, 1, 4)] }] } });
+  const entry = (type: number, hasSelfScore: number | undefined, aexid: number) => ({
+    type,
+    hasSelfScore,
+    answerExercises: [{ aexid }],
+  });
+  platform.answer('selvo/evaluation/getAnswerExamDetail', {
+    data: { exercises: [{ examItemMap: [entry(1, undefined, 1), entry(3, 1, 2), entry(2, 0, 3), entry(3, 1, 4)] }] },
+  });
   platform.answer('selvo/evaluation/selfAppraises');
   const { root, close } = openScreen(SelfScoringScreen, { aeid: '71', sceneID: '135' });
-  const button = (text: string) => [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes(text));
+  const button = (text: string) =>
+    [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes(text));
   await vi.waitFor(() => expect(button('跳过')).toBeDefined());
-  expect([...root.querySelectorAll('.mark')].map((mark) => mark.ariaLabel ?? mark.getAttribute('aria-label'))).toEqual(['第2题 未评', '第3题 已评', '第4题 未评']);
+  expect([...root.querySelectorAll('.mark')].map((mark) => mark.ariaLabel ?? mark.getAttribute('aria-label'))).toEqual([
+    '第2题 未评',
+    '第3题 已评',
+    '第4题 未评',
+  ]);
   button('跳过')!.click();
   await vi.waitFor(() => tap('确认'));
   await vi.waitFor(() => expect(go).toHaveBeenCalledWith('main.scanReport', { answerExamID: '71' }, { replace: true }));
   const { params } = platform.calls.find(({ route }) => route.endsWith('selfAppraises'))!;
   expect(Object.entries(params).filter(([name]) => name.startsWith('data[appraise]'))).toEqual([
-    ['data[appraise][0][0][aexid]', '2'], ['data[appraise][0][0][myscore]', '0'], ['data[appraise][0][1][aexid]', '4'], ['data[appraise][0][1][myscore]', '0'],
+    ['data[appraise][0][0][aexid]', '2'],
+    ['data[appraise][0][0][myscore]', '0'],
+    ['data[appraise][0][1][aexid]', '4'],
+    ['data[appraise][0][1][myscore]', '0'],
   ]);
   close();
 });

@@ -10,7 +10,10 @@ export const ownReports: TestReportsOptions = {
   showPlan,
   async leaveNewReport() {
     await showPlan();
-    await usePrompt().alert({ body: '我们已经为你设定合理的学习计划你也可以根据自身情况\n对学习计划进行调整', ok: '好的，知道了' });
+    await usePrompt().alert({
+      body: '我们已经为你设定合理的学习计划你也可以根据自身情况\n对学习计划进行调整',
+      ok: '好的，知道了',
+    });
   },
   practice: {
     sheet: (paper) => link('main.do', paper),

@@ -18,11 +18,19 @@ const upTo = (last: number) => [0.5, ...Array.from({ length: last }, (_, index) 
 
 const ofCourse: Block[] = [
   {
-    title: '基础巩固微课', pace: '计划每天学习微课节数', unit: '节', isPerDay: true, note: '1节微课的学习时间约15分钟，请合理设定计划',
+    title: '基础巩固微课',
+    pace: '计划每天学习微课节数',
+    unit: '节',
+    isPerDay: true,
+    note: '1节微课的学习时间约15分钟，请合理设定计划',
     parts: [{ part: PlanPart.lectures, name: '巩固微课' }],
   },
   {
-    title: '总复习课程', pace: '计划平均专题用时', unit: '天', isPerDay: false, options: upTo(10),
+    title: '总复习课程',
+    pace: '计划平均专题用时',
+    unit: '天',
+    isPerDay: false,
+    options: upTo(10),
     note: '每专题包含多个小节，每小节的学习时间约为1小时，请合理设定计划',
     parts: [
       { part: PlanPart.weakUnits, name: '推荐薄弱专题', title: '推荐薄弱专题计划' },
@@ -33,11 +41,21 @@ const ofCourse: Block[] = [
 
 const ofSprint: Block[] = [
   {
-    title: '高考名师教学课程', pace: '计划每天完成课时', unit: '个', isPerDay: true, options: upTo(5), note: '1个课时学习时间约为1小时，请合理设定计划',
+    title: '高考名师教学课程',
+    pace: '计划每天完成课时',
+    unit: '个',
+    isPerDay: true,
+    options: upTo(5),
+    note: '1个课时学习时间约为1小时，请合理设定计划',
     parts: [{ part: PlanPart.live, name: '名师课程' }],
   },
   {
-    title: '必考点与题型展示', pace: '计划每个专题用时', unit: '天', isPerDay: false, options: upTo(5), note: '1个专题时间约为1小时，请合理设定计划',
+    title: '必考点与题型展示',
+    pace: '计划每个专题用时',
+    unit: '天',
+    isPerDay: false,
+    options: upTo(5),
+    note: '1个专题时间约为1小时，请合理设定计划',
     parts: [{ part: PlanPart.topics, name: '必考点题型' }],
   },
 ];

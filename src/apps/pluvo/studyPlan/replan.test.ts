@@ -1,7 +1,15 @@
 import { expect, it } from 'vitest';
 import { daysOf, replan } from './replan';
 
-const planned = (total: number, finishTotal: number) => ({ value: 1, total, finishTotal, start: 0, end: 0, timeTask: 0, timeoutStatus: false });
+const planned = (total: number, finishTotal: number) => ({
+  value: 1,
+  total,
+  finishTotal,
+  start: 0,
+  end: 0,
+  timeTask: 0,
+  timeoutStatus: false,
+});
 
 it.each([
   ['two lessons a day, counting a partly used last day', 2, true, 3],

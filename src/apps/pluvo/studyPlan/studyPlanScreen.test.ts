@@ -12,7 +12,8 @@ it('saves only the pace that was chosen here', async () => {
   platform.answer('selvo/evaluation/getSchedulePlan', { data: { 1: part, 2: part, 3: part } });
   platform.answer('selvo/evaluation/saveSchedulePlan');
   const { root } = openScreen(StudyPlanScreen, { scheduleID: '100', aeid: '5', type: '0' });
-  const tap = (text: string) => [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes(text))!.click();
+  const tap = (text: string) =>
+    [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes(text))!.click();
   await vi.waitFor(() => tap('计划每天学习微课节数'));
   await vi.waitFor(() => expect(root.textContent).toContain('3节'));
   tap('设定');

@@ -1,6 +1,9 @@
 import type { Screens } from '@/core/navigation';
 
-const states = { 'main.incorrectExer': '/incorrectExer', 'main.wrongExer': '/wrongExer?sceneValue&scheduleType' } as const;
+const states = {
+  'main.incorrectExer': '/incorrectExer',
+  'main.wrongExer': '/wrongExer?sceneValue&scheduleType',
+} as const;
 
 const screens: Screens<typeof states> = {
   'main.incorrectExer': () => import('./WrongRecordScreen.vue'),

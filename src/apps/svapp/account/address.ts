@@ -5,7 +5,8 @@ import { updateAccount } from '@/kits/people/account/updateAccount';
 
 const savedAddresses = () => useUser().info?.postAddress ?? [];
 
-export const addressWith = (id?: string) => (id === undefined ? undefined : savedAddresses().find((one) => sameId(one.id, id)));
+export const addressWith = (id?: string) =>
+  id === undefined ? undefined : savedAddresses().find((one) => sameId(one.id, id));
 
 type Written = Pick<PostAddress, 'receiveUser' | 'phone' | 'address'>;
 
@@ -27,14 +28,21 @@ export function addressKeeper() {
   }
 
   return async ({ id: givenID, receiveUser, phone, areaID, address, zipcode, areaName }: PostAddress) => {
-    const id = givenID ?? (added ??= tried && await addedUnheard(tried));
+    const id = givenID ?? (added ??= tried && (await addedUnheard(tried)));
     const wanted = { id, areaID, address, receiveUser, phone, zipcode: zipcode || undefined };
     tried = wanted;
-    return updateAccount(requestSV.post(id === undefined ? 'user/addPost' : 'user/editPost', wanted).then((reply) => {
-      const saved = dataOf(postAddress, reply);
-      // Some replies have only the region's id, so fall back to the name from the form.
-      const record = { ...saved, areaName: saved.areaName || areaName };
-      return { postAddress: id === undefined ? [...savedAddresses(), record] : savedAddresses().map((one) => (sameId(one.id, id) ? record : one)) };
-    }));
+    return updateAccount(
+      requestSV.post(id === undefined ? 'user/addPost' : 'user/editPost', wanted).then((reply) => {
+        const saved = dataOf(postAddress, reply);
+        // Some replies have only the region's id, so fall back to the name from the form.
+        const record = { ...saved, areaName: saved.areaName || areaName };
+        return {
+          postAddress:
+            id === undefined
+              ? [...savedAddresses(), record]
+              : savedAddresses().map((one) => (sameId(one.id, id) ? record : one)),
+        };
+      }),
+    );
   };
 }

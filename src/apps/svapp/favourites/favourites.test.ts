@@ -9,7 +9,14 @@ it('shows the previous favourite after a removal, and returns to the list when n
   favouritesOptions.choose({});
   const back = vi.fn();
   fakeNavigation({ back });
-  platform.answer('selvo/study/exerFavoriteList', { data: { list: [{ id: 1, text: '甲' }, { id: 2, text: '乙' }] } });
+  platform.answer('selvo/study/exerFavoriteList', {
+    data: {
+      list: [
+        { id: 1, text: '甲' },
+        { id: 2, text: '乙' },
+      ],
+    },
+  });
   platform.answer('selvo/passer/getExer', { data: { exercises: [{ id: 9, text: '题目', isFavorite: 1, item: [] }] } });
   platform.answer('selvo/study/exerFavorite');
 
@@ -23,6 +30,8 @@ it('shows the previous favourite after a removal, and returns to the list when n
   await vi.waitFor(() => expect(heart()).not.toBeNull());
   heart()!.click();
   await vi.waitFor(() => expect(back).toHaveBeenCalled());
-  expect(platform.calls.filter(({ route }) => route === 'selvo/study/exerFavorite').map(({ params }) => params.eid)).toEqual(['2', '1']);
+  expect(
+    platform.calls.filter(({ route }) => route === 'selvo/study/exerFavorite').map(({ params }) => params.eid),
+  ).toEqual(['2', '1']);
   close();
 });

@@ -14,7 +14,12 @@ export const vipStatus = shape({ vip: maybe(membership) });
 
 /** Reloads the status of the pupil's service plan and stores it in the account. */
 export const refreshPlan = () =>
-  updateAccount(requestSV.jsonp('user/vipStatus').then((reply) => dataOf(vipStatus, reply).vip).then((vip) => vip && { vip }));
+  updateAccount(
+    requestSV
+      .jsonp('user/vipStatus')
+      .then((reply) => dataOf(vipStatus, reply).vip)
+      .then((vip) => vip && { vip }),
+  );
 
 export const wrongCount = shape({ wrongCount: number });
 export const countWrongs = async () => dataOf(wrongCount, await requestSV.jsonp('study/wrongCount')).wrongCount;

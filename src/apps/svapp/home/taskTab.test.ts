@@ -9,7 +9,9 @@ import TaskTab from './TaskTab.vue';
 it('keeps linking to the displayed chapter while another chapter is loading', async () => {
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1, schoolTypeID: 2 } });
   const go = fakeNavigation();
-  platform.answer('selvo/task/page', { data: { title: '中考', task: { scheduleID: 5, title: '第一章', situation: [{ type: 1, list: [] }] } } });
+  platform.answer('selvo/task/page', {
+    data: { title: '中考', task: { scheduleID: 5, title: '第一章', situation: [{ type: 1, list: [] }] } },
+  });
   const { root, show } = openScreen(TaskTab);
   await vi.waitFor(() => expect(root.textContent).toContain('第一章'));
   platform.answer('selvo/task/page', () => new Promise(() => {}));

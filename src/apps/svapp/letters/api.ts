@@ -1,19 +1,42 @@
-import { dataOf, id, listOf, maybe, maybeId, maybeText, number, requestSV, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeText,
+  number,
+  requestSV,
+  sameId,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { plainText } from '@/core/text/markup';
 import type { ChatMessage } from '@/features/messages/chat';
 import { messageTypes } from '@/features/messages/tutor/api';
 import { pupil } from '@/kits/pupil';
 
-export enum LetterType { letter = 5, system = 6 }
+export enum LetterType {
+  letter = 5,
+  system = 6,
+}
 
 const listed = shape({
-  id, letterType: number, title: text, value: text, type: number, date: number,
+  id,
+  letterType: number,
+  title: text,
+  value: text,
+  type: number,
+  date: number,
   opposite: shape({ uid: maybeId, name: text, portraits: maybeText }),
 });
 export const letterList = shape({ list: listOf(listed) });
 export type Letter = Clean<typeof listed>;
 
-export const getLetters = async (letterType: LetterType, len?: number) => dataOf(letterList, await requestSV.jsonp('message/list', { letterType, len })).list;
+export const getLetters = async (letterType: LetterType, len?: number) =>
+  dataOf(letterList, await requestSV.jsonp('message/list', { letterType, len })).list;
 
 /** Returns a one-line preview of a letter. Only system messages contain HTML. */
 export function excerpt({ letterType, type, value }: Letter) {
@@ -24,11 +47,22 @@ export function excerpt({ letterType, type, value }: Letter) {
 const systemMessage = shape({ id, title: text, value: text, date: number });
 export type SystemMessage = Clean<typeof systemMessage>;
 export const viewedMessage = shape({ list: listOf(maybe(systemMessage)) });
-export const getSystemMessage = async (messageID?: ID) => dataOf(viewedMessage, await requestSV.jsonp('message/view', { id: messageID })).list[0];
+export const getSystemMessage = async (messageID?: ID) =>
+  dataOf(viewedMessage, await requestSV.jsonp('message/view', { id: messageID })).list[0];
 
 export const deleteLetters = (stationId: ID[]) => requestSV.post('message/deleteStation', { stationId });
 
-const written = shape({ id: maybeId, sendID: id, receiveID: id, username: maybeText, portraits: maybeText, value: text, type: number, duration: number, date: number });
+const written = shape({
+  id: maybeId,
+  sendID: id,
+  receiveID: id,
+  username: maybeText,
+  portraits: maybeText,
+  value: text,
+  type: number,
+  duration: number,
+  date: number,
+});
 export const letters = shape({ list: listOf(written) });
 
 /** Returns all letters between the pupil and another user, oldest first. */
@@ -36,7 +70,12 @@ export async function getConversation(uid: ID): Promise<ChatMessage[]> {
   const { list } = dataOf(letters, await requestSV.jsonp('message/view', { type: LetterType.letter, uid }));
   // If a letter has no id, build one from its sender and time.
   return list.reverse().map(({ sendID, username, portraits, type, id: own, ...one }) => ({
-    ...one, id: own ?? `${sendID}-${one.date}`, isOwn: sameId(sendID, pupil.accountID), name: username, portrait: portraits, kind: type === messageTypes.voice ? 'voice' : 'text',
+    ...one,
+    id: own ?? `${sendID}-${one.date}`,
+    isOwn: sameId(sendID, pupil.accountID),
+    name: username,
+    portrait: portraits,
+    kind: type === messageTypes.voice ? 'voice' : 'text',
   }));
 }
 

@@ -20,7 +20,10 @@ const screens: Screens<typeof states> = {
   'main.sendMessage': () => import('./WriteScreen.vue'),
 };
 
-registerSender('letters', chatSender(async () => (await import('./conversation')).postLetter));
+registerSender(
+  'letters',
+  chatSender(async () => (await import('./conversation')).postLetter),
+);
 
 /** Screens for letters (private messages between academy users) and for the academy's system messages. */
 export const letters = { states, screens };

@@ -10,7 +10,9 @@ import LettersScreen from './LettersScreen.vue';
 
 it('deletes only the selected letters, and keeps the selection if deleting fails', async () => {
   fakeNavigation();
-  platform.answer('selvo/message/list', { data: { list: [1, 2, 3].map((id) => ({ id, letterType: 5, value: `第${id}封` })) } });
+  platform.answer('selvo/message/list', {
+    data: { list: [1, 2, 3].map((id) => ({ id, letterType: 5, value: `第${id}封` })) },
+  });
   const { root } = openScreen(LettersScreen);
   await vi.waitFor(() => expect(root.querySelectorAll('article')).toHaveLength(3));
   const tap = async (text: string) => {
@@ -27,15 +29,29 @@ it('deletes only the selected letters, and keeps the selection if deleting fails
 
   platform.answer('selvo/message/deleteStation');
   await tap('删除（2）');
-  await vi.waitFor(() => expect([...root.querySelectorAll('article')].map(({ textContent }) => textContent)).toEqual([expect.stringContaining('第2封')]));
+  await vi.waitFor(() =>
+    expect([...root.querySelectorAll('article')].map(({ textContent }) => textContent)).toEqual([
+      expect.stringContaining('第2封'),
+    ]),
+  );
   expect(root.textContent).toContain('编辑');
 });
 
 it('loads a conversation oldest first, and handles an empty one', async () => {
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1 } });
-  platform.answer('selvo/message/view', { data: { list: [{ sendID: 1, type: 4, value: '在' }, { sendID: 2, type: 7, value: 'a.mp3' }] } });
+  platform.answer('selvo/message/view', {
+    data: {
+      list: [
+        { sendID: 1, type: 4, value: '在' },
+        { sendID: 2, type: 7, value: 'a.mp3' },
+      ],
+    },
+  });
   const read = await getConversation(2);
-  expect(read).toMatchObject([{ isOwn: false, kind: 'voice' }, { isOwn: true, kind: 'text', value: '在' }]);
+  expect(read).toMatchObject([
+    { isOwn: false, kind: 'voice' },
+    { isOwn: true, kind: 'text', value: '在' },
+  ]);
   // Loading the conversation again adds no duplicates.
   expect(join(read, await getConversation(2))).toHaveLength(2);
   platform.answer('selvo/message/view', { data: null });

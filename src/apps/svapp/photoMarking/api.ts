@@ -1,4 +1,17 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
 /** Identifies what a printed sheet is for: a chapter (`scheduleID`) and one of its learning stages (`typeID`). */
@@ -19,7 +32,16 @@ export type PaperCheck = Clean<typeof paperCheck>;
  * A question of a marked paper. `status` is 1 right, 2 wrong or 3 unanswered. It is 0 for a written
  * answer, which is scored by the teacher (`tscore`) or by the pupil (`score`).
  */
-const exercise = shape({ eid: id, type: number, status: number, self: flag, score: number, tscore: maybeNumber, aqid: maybeId, reviewContentID: maybeId });
+const exercise = shape({
+  eid: id,
+  type: number,
+  status: number,
+  self: flag,
+  score: number,
+  tscore: maybeNumber,
+  aqid: maybeId,
+  reviewContentID: maybeId,
+});
 export type MarkedExercise = Clean<typeof exercise>;
 export const markedPaper = shape({ detail: maybe(shape({ title: text, eid: maybeId, exercise: listOf(exercise) })) });
 export type MarkedPaper = NonNullable<Clean<typeof markedPaper>['detail']>;
@@ -38,7 +60,8 @@ export const sentSheet = shape({ aeid: maybeId });
 export const sendSheet = async (submission: object) =>
   dataOf(sentSheet, await request.post('sjob/submitExam2', { _host: 'BV_HOST', data: submission })).aeid;
 
-export const getMarkedPaper = async (aeid?: ID) => dataOf(markedPaper, await request.jsonp('exam/detail', { _host: 'BV_HOST', aeid })).detail;
+export const getMarkedPaper = async (aeid?: ID) =>
+  dataOf(markedPaper, await request.jsonp('exam/detail', { _host: 'BV_HOST', aeid })).detail;
 
 /** Saves a sheet that was sent (`aeid`) as the pupil's answer to a chapter's assessment or final test. */
 export const bindTest = (aeid: ID | undefined, { typeID, scheduleID }: SheetStage) =>
@@ -48,6 +71,15 @@ export const bindTest = (aeid: ID | undefined, { typeID, scheduleID }: SheetStag
  * Saves a sheet that was sent (`aeid`) as the pupil's answer to a practice in a chapter's
  * section. Resolves with the section's `tagID` and the practice's `type`.
  */
-export const bindStep = async (aeid: ID | undefined, value: ID | undefined, scheduleID?: ID) => dataOf(boundStep, await request.jsonp('totalReview/saveBinding', {
-  _host: 'RA_HOST', aeid, value, scheduleID, scheduleType: Number(Number(scheduleID) > 0), force: 1,
-}));
+export const bindStep = async (aeid: ID | undefined, value: ID | undefined, scheduleID?: ID) =>
+  dataOf(
+    boundStep,
+    await request.jsonp('totalReview/saveBinding', {
+      _host: 'RA_HOST',
+      aeid,
+      value,
+      scheduleID,
+      scheduleType: Number(Number(scheduleID) > 0),
+      force: 1,
+    }),
+  );

@@ -8,6 +8,15 @@ it.each([
   ['a written answer that the pupil gave points to', { status: 0, self: true, score: 3 }, 'scored', 'scored'],
   ['a written answer that the teacher scored 0', { status: 0, self: true, score: 3, tscore: 0 }, 'wrong', 'wrong'],
 ])('picks the mark, before and after saving, for %s', (_name, exercise, before, saved) => {
-  const marked = { eid: 1, aqid: 1, reviewContentID: undefined, type: 3, self: false, score: 0, tscore: undefined, ...exercise };
+  const marked = {
+    eid: 1,
+    aqid: 1,
+    reviewContentID: undefined,
+    type: 3,
+    self: false,
+    score: 0,
+    tscore: undefined,
+    ...exercise,
+  };
   expect([lookOf(marked, false), lookOf(marked, true)]).toEqual([before, saved]);
 });

@@ -8,15 +8,34 @@ import { fakeDevice } from '../../../../tests/fakeDevice';
 import { platform } from '../../../../tests/platform';
 import { taskSheet } from './taskSheet';
 
-const card = (cardnum: number, eid = 71, items: object[] = [{ exerciseItemID: cardnum, type: 3, option: [], answers: [{ subjectiveID: cardnum, answer: `file:///cache/a${cardnum}.jpg` }] }]) => ({
-  cardInfo: { eid, cardnum, extra: { type: 1, value: 9 } }, cardPath: `file:///cache/c${cardnum}.jpg`,
-  exam: { exercises: [{ exerciseID: cardnum * 10, type: 3, num: '1', items }] },
-}) as unknown as ScannedCard;
+const card = (
+  cardnum: number,
+  eid = 71,
+  items: object[] = [
+    {
+      exerciseItemID: cardnum,
+      type: 3,
+      option: [],
+      answers: [{ subjectiveID: cardnum, answer: `file:///cache/a${cardnum}.jpg` }],
+    },
+  ],
+) =>
+  ({
+    cardInfo: { eid, cardnum, extra: { type: 1, value: 9 } },
+    cardPath: `file:///cache/c${cardnum}.jpg`,
+    exam: { exercises: [{ exerciseID: cardnum * 10, type: 3, num: '1', items }] },
+  }) as unknown as ScannedCard;
 
-const uploaded = ({ path }: { path: string }) => ({ response: JSON.stringify({ status: 'ok', msg: `https://files.test/${path.split('/').pop()}` }) });
+const uploaded = ({ path }: { path: string }) => ({
+  response: JSON.stringify({ status: 'ok', msg: `https://files.test/${path.split('/').pop()}` }),
+});
 
 /** Sets up a photo sheet whose recogniser returns the entries of `found` in turn: a card, a failure status or a hanging promise. */
-function photograph(due: string | undefined, found: (ScannedCard | { status: number } | Promise<never>)[], upload: (file: { path: string }) => unknown = uploaded) {
+function photograph(
+  due: string | undefined,
+  found: (ScannedCard | { status: number } | Promise<never>)[],
+  upload: (file: { path: string }) => unknown = uploaded,
+) {
   const device = fakeDevice({
     'FilePlugin.resolve': (path: string) => ({ nativeURL: path, localURL: path }),
     'IasPlugin.recognize': () => {
@@ -48,7 +67,10 @@ it('hands in the cards in card order, and uploads each image only once across re
   expect(await handIn()).toMatchObject({ aeid: 8, value: 9, finishStatus: 1 });
   const { params } = callsOf('dsapi/sjob/submitExam2').at(-1)!;
   expect(params).toMatchObject({
-    'data[exam][exercises][0][exerciseID]': '10', 'data[exam][exercises][1][exerciseID]': '20', 'data[exam][examID]': '71', 'data[save]': '3',
+    'data[exam][exercises][0][exerciseID]': '10',
+    'data[exam][exercises][1][exerciseID]': '20',
+    'data[exam][examID]': '71',
+    'data[save]': '3',
     'data[exam][exercises][0][items][0][answers][0][answer]': '<img src = https://files.test/a1.jpg />',
   });
   expect(device.calls.filter(([name]) => name === 'FileTransferPlugin.upload')).toHaveLength(2);
@@ -59,9 +81,27 @@ it('hands in the cards in card order, and uploads each image only once across re
 it.each<[string, ScannedCard | { status: number }, object, string, string]>([
   ['another paper', card(1, 72), {}, '您拍的答题卡与当前试题不符，请重新拍摄。', '图片识别失败'],
   ['a card with an unreadable QR code', { status: 4 }, {}, '二维码无法识别清楚，请重新拍摄', '图片识别失败'],
-  ['a paper for another school stage', card(1), { checkStatus: 68 }, '学习资源与您的学段不匹配，请重新拍摄', '学习资源与您的学段不匹配'],
-  ['a paper with the reason that the server gives', card(1), { checkStatus: 69, checkMsg: '任务未开始' }, '任务未开始,请重新拍摄', '任务未开始'],
-  ['a paper for a finished section', card(1), { checkStatus: 0, finishStatus: 2 }, '本小节已作答完成,不支持二次作答', '本小节已作答完成'],
+  [
+    'a paper for another school stage',
+    card(1),
+    { checkStatus: 68 },
+    '学习资源与您的学段不匹配，请重新拍摄',
+    '学习资源与您的学段不匹配',
+  ],
+  [
+    'a paper with the reason that the server gives',
+    card(1),
+    { checkStatus: 69, checkMsg: '任务未开始' },
+    '任务未开始,请重新拍摄',
+    '任务未开始',
+  ],
+  [
+    'a paper for a finished section',
+    card(1),
+    { checkStatus: 0, finishStatus: 2 },
+    '本小节已作答完成,不支持二次作答',
+    '本小节已作答完成',
+  ],
 ])('rejects %s', async (_name, found, data, hint, reason) => {
   platform.answer(check, { data });
   const { view, sheet, read, handIn } = photograph('71', [found]);
@@ -83,7 +123,12 @@ it('times out a hanging recognition or upload, and keeps the cards', async () =>
     await vi.advanceTimersByTimeAsync(31_000);
     await done;
   }
-  expect([view.isReading, view.hint, sheet.isSending, sheet.cards.size]).toEqual([false, '图片无法识别，请重新拍摄', false, 1]);
+  expect([view.isReading, view.hint, sheet.isSending, sheet.cards.size]).toEqual([
+    false,
+    '图片无法识别，请重新拍摄',
+    false,
+    1,
+  ]);
   vi.useRealTimers();
 });
 

@@ -13,16 +13,28 @@ export async function uploadAnswers(cards: ScannedCard[]) {
 }
 
 /** Returns the data to send for one item, wrapped in an array for `flatMap`. The array is empty if the item is unanswered. */
-function writeItem({ exerciseItemID, type, option, answers = [] }: ScannedItem, pictures: Map<string, string>): object[] {
+function writeItem(
+  { exerciseItemID, type, option, answers = [] }: ScannedItem,
+  pictures: Map<string, string>,
+): object[] {
   if (!isWritten({ type })) return option.length ? [{ exerciseItemID, type, option: [...option] }] : [];
-  const written = answers.map(({ subjectiveID, answer }) => ({ subjectiveID, answer: pictures.has(answer) ? `<img src = ${pictures.get(answer)} />` : answer }));
+  const written = answers.map(({ subjectiveID, answer }) => ({
+    subjectiveID,
+    answer: pictures.has(answer) ? `<img src = ${pictures.get(answer)} />` : answer,
+  }));
   return written.length ? [{ exerciseItemID, type, answers: written }] : [];
 }
 
 /** Builds the submission from one paper's cards, in order. `date` is the time of the last photo. */
 export const writeSubmission = (cards: ScannedCard[], pictures: Map<string, string>, date: number) => ({
   exam: {
-    exercises: cards.flatMap(({ exam }) => exam.exercises).map(({ exerciseID, type, items }) => ({ exerciseID, type, items: items.flatMap((item) => writeItem(item, pictures)) })),
+    exercises: cards
+      .flatMap(({ exam }) => exam.exercises)
+      .map(({ exerciseID, type, items }) => ({
+        exerciseID,
+        type,
+        items: items.flatMap((item) => writeItem(item, pictures)),
+      })),
     submit: date,
     examID: cards[0]!.cardInfo.eid,
   },

@@ -38,7 +38,7 @@ export function taskSheet({ eid, ...stage }: SheetStage & { eid?: ID }) {
     async admits({ cardInfo: { eid: paper, extra } }, refuse) {
       const turnDown = (...why: Parameters<typeof refuse>) => Boolean(refuse(...why));
       if (Number(eid) > 0 && !sameId(eid, paper)) return turnDown('您拍的答题卡与当前试题不符，请重新拍摄。');
-      const check = checks.get(String(paper)) ?? await checkPaper(paper, extra, stage).catch(() => undefined);
+      const check = checks.get(String(paper)) ?? (await checkPaper(paper, extra, stage).catch(() => undefined));
       if (!check) return turnDown(await networkHint());
       checks.set(String(paper), check);
       if (check.checkStatus !== fits) {

@@ -8,7 +8,9 @@ import { takeFirstPhoto } from '@/features/school/photoSheet/takePhoto';
 
 /** Names of the printed sheets, by learning stage of a chapter. Stages that are not listed have no printed sheet. */
 const sheets: Record<number, string> = {
-  [StageType.assessment]: '学情评估', [StageType.consolidation]: '题例学习、诊断练习', [StageType.synthesis]: '综合测试',
+  [StageType.assessment]: '学情评估',
+  [StageType.consolidation]: '题例学习、诊断练习',
+  [StageType.synthesis]: '综合测试',
 };
 export const hasSheet = (type: number) => type in sheets;
 
@@ -50,6 +52,13 @@ export function useShooting() {
   return async ({ type, eid }: { type: number; eid?: ID }, scheduleID: ID, course: string) => {
     const src = await takeFirstPhoto('智能拍改', () => explain(type, course));
     // The consolidation stage has many papers, so no particular one is expected. The other stages have exactly one.
-    if (src) await go('main.ias', { src, type: 2, typeID: type, scheduleID, eid: type === Number(StageType.consolidation) ? undefined : eid });
+    if (src)
+      await go('main.ias', {
+        src,
+        type: 2,
+        typeID: type,
+        scheduleID,
+        eid: type === Number(StageType.consolidation) ? undefined : eid,
+      });
   };
 }

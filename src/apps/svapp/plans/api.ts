@@ -1,4 +1,17 @@
-import { anything, dataOf, flag, id, listOf, maybeNumber, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  anything,
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybeNumber,
+  number,
+  requestSV,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 
 /** In this file, money is in fen and coin amounts are in hundredths of a coin. */
 
@@ -37,9 +50,13 @@ export const getPlans = async () => dataOf(planList, await ask('vipList')).list;
 
 /** Orders a plan and resolves with the order's id. */
 export const orderPlan = async (uid: ID | undefined, { id: planID, type, coin, binding }: ServicePlan) =>
-  dataOf(newOrder, await requestSV.post('order/addOrder', { data: { uid, item: [{ id: planID, type, coin, binding }] } })).orderID;
+  dataOf(
+    newOrder,
+    await requestSV.post('order/addOrder', { data: { uid, item: [{ id: planID, type, coin, binding }] } }),
+  ).orderID;
 
 export const getPlanOrder = async (orderID?: ID) => dataOf(planOrder, await ask('detail', { orderID }));
-export const addCoupon = async (couponCode: string, orderID?: ID) => dataOf(newCoupon, await ask('addCoupon', { couponCode, orderID })).couponInfo;
+export const addCoupon = async (couponCode: string, orderID?: ID) =>
+  dataOf(newCoupon, await ask('addCoupon', { couponCode, orderID })).couponInfo;
 export const getCoins = async () => dataOf(coinBalance, await requestSV.jsonp('user/coin')).coin;
 export const getCoinChanges = async () => dataOf(coinList, await ask('coinDetail')).list;

@@ -10,4 +10,5 @@ export function couponOf(orderID?: ID) {
   return kept && sameId(kept.orderID, orderID) ? kept : undefined;
 }
 
-export const keepCoupon = (orderID: ID | undefined, coupon?: Coupon) => lokiService.setUserKey(name, coupon && { ...coupon, orderID });
+export const keepCoupon = (orderID: ID | undefined, coupon?: Coupon) =>
+  lokiService.setUserKey(name, coupon && { ...coupon, orderID });

@@ -5,9 +5,17 @@ import { platform } from '../../../../tests/platform';
 import type { PlanOrder } from './api';
 import { payPlan } from './payPlan';
 
-const order: PlanOrder = { orderID: 7, item: [{ name: '季度计划', type: 2 }], cnyTotal: 1990, coin: 1990, coinTotal: 1990, post: false };
+const order: PlanOrder = {
+  orderID: 7,
+  item: [{ name: '季度计划', type: 2 }],
+  cnyTotal: 1990,
+  coin: 1990,
+  coinTotal: 1990,
+  post: false,
+};
 const isWanted = () => true;
-const submitted = (paytype: number) => platform.answer('selvo/order/submit', { data: { paytype, orderID: 7, orderIDStr: 'DD7', payCny: 1990 } });
+const submitted = (paytype: number) =>
+  platform.answer('selvo/order/submit', { data: { paytype, orderID: 7, orderIDStr: 'DD7', payCny: 1990 } });
 
 let go: ReturnType<typeof fakeNavigation>;
 beforeEach(() => {
@@ -28,11 +36,19 @@ it.each([
 });
 
 it('passes the price in yuan to the payment app, and does not treat cancelling as a failure', async () => {
-  const phone = fakeDevice({ 'PaymentPlugin.payTrade': () => { throw { resultStatus: '6001' }; } });
+  const phone = fakeDevice({
+    'PaymentPlugin.payTrade': () => {
+      throw { resultStatus: '6001' };
+    },
+  });
   submitted(2);
   expect(await payPlan(order, 'online', { isWanted, couponMapID: 3 })).toBe(false);
   expect(platform.calls[0]!.params).toMatchObject({ paytype: '2', couponMapID: '3' });
-  expect(callsOf(phone, 'PaymentPlugin.payTrade')[0]![0]).toMatchObject({ tradeName: '季度计划', tradeNo: 'DD7', price: 19.9 });
+  expect(callsOf(phone, 'PaymentPlugin.payTrade')[0]![0]).toMatchObject({
+    tradeName: '季度计划',
+    tradeNo: 'DD7',
+    price: 19.9,
+  });
 });
 
 it('opens the purchases if the reply to a coin payment is lost', async () => {

@@ -23,14 +23,41 @@ const trace: Trace = { name: 'plan', isListed: isPaid };
 const seePurchases = () => useNavigation().go('main.myAccount');
 
 /** Pays an order. Resolves with false if the pupil cancelled in the payment app, or left the screen before that app opened. */
-export const payPlan = exclusive(async (order: PlanOrder, way: PayWay, { postID, couponMapID = '', isWanted }: { postID?: ID; couponMapID?: ID; isWanted: () => boolean }) => {
-  const paytype = way === 'online' ? online : coversAll(order) ? coinsOnly : coinsAndRest;
-  const submitted = dataOf(submittedOrder, await requestSV.jsonp('order/submit', { orderID: order.orderID, postID, couponMapID, paytype }));
-  if (submitted.paytype === coinsOnly) {
-    await sendOnce(() => requestSV.jsonp('order/appPay', { orderID: submitted.orderID }), '网络中断，金币可能已经支付，请先查看购买记录', seePurchases, trace);
-    return true;
-  }
-  return isWanted() && sendOnce(() => payTrade({
-    tradeName: order.item[0]?.name ?? '', detail: '', notifyUrl: `${appConf.domain}/fastpaynotify.php`, tradeNo: submitted.orderIDStr, price: submitted.payCny / 100,
-  }), '支付结果未知，请先查看购买记录，以免重复付款', seePurchases, { ...trace, id: order.orderID, isCancelled: (hasPaid) => !hasPaid });
-});
+export const payPlan = exclusive(
+  async (
+    order: PlanOrder,
+    way: PayWay,
+    { postID, couponMapID = '', isWanted }: { postID?: ID; couponMapID?: ID; isWanted: () => boolean },
+  ) => {
+    const paytype = way === 'online' ? online : coversAll(order) ? coinsOnly : coinsAndRest;
+    const submitted = dataOf(
+      submittedOrder,
+      await requestSV.jsonp('order/submit', { orderID: order.orderID, postID, couponMapID, paytype }),
+    );
+    if (submitted.paytype === coinsOnly) {
+      await sendOnce(
+        () => requestSV.jsonp('order/appPay', { orderID: submitted.orderID }),
+        '网络中断，金币可能已经支付，请先查看购买记录',
+        seePurchases,
+        trace,
+      );
+      return true;
+    }
+    return (
+      isWanted() &&
+      sendOnce(
+        () =>
+          payTrade({
+            tradeName: order.item[0]?.name ?? '',
+            detail: '',
+            notifyUrl: `${appConf.domain}/fastpaynotify.php`,
+            tradeNo: submitted.orderIDStr,
+            price: submitted.payCny / 100,
+          }),
+        '支付结果未知，请先查看购买记录，以免重复付款',
+        seePurchases,
+        { ...trace, id: order.orderID, isCancelled: (hasPaid) => !hasPaid },
+      )
+    );
+  },
+);

@@ -10,7 +10,8 @@ const active = 1;
 const expired = 2;
 
 const getCourse = async () =>
-  dataOf(membership, await requestSV.jsonp('user/getServiceStatus', { _host: 'SHOP_HOST', serviceID: courseService })).status;
+  dataOf(membership, await requestSV.jsonp('user/getServiceStatus', { _host: 'SHOP_HOST', serviceID: courseService }))
+    .status;
 
 /**
  * Returns a function that guards paid content (the treatment and check stages). It calls `goOn` if the
@@ -23,7 +24,7 @@ export function useCourse() {
   let answer: Promise<number> | undefined;
 
   function ask() {
-    const own = answer ??= getCourse();
+    const own = (answer ??= getCourse());
     own.catch(() => {
       if (answer === own) answer = undefined;
     });
@@ -46,7 +47,11 @@ export function useCourse() {
       if (!isHere()) return undefined;
       if (status && status !== expired) return await goOn();
       const title = status === expired ? '课程会员资格已到期，成为课程会员继续学习' : '购买课程';
-      return await offerPurchase({ course: 'mathClearance', host: 'SHOP_HOST' }, () => useNavigation().go('main.courseExchange'), title);
+      return await offerPurchase(
+        { course: 'mathClearance', host: 'SHOP_HOST' },
+        () => useNavigation().go('main.courseExchange'),
+        title,
+      );
     } catch (error) {
       return showFailure(error);
     }

@@ -6,7 +6,6 @@ import { openPractice } from '@/features/academy/practice/openPractice';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { getExercises } from './api';
 
-
 /**
  * Returns functions that open the exercises or the report of a knowledge point's stage
  * (diagnosis, treatment or final check). Call this in a screen's setup.
@@ -27,8 +26,11 @@ export function useStage() {
   const openReport = (aeid?: ID, how?: GoOptions) => useNavigation().go('main.selfDiagReport', { aeid }, how);
 
   /** Starts the next stage, or opens its report if it is already finished. */
-  const goOn = ({ nextFinish, nextAeid, tagID }: { nextFinish: boolean; nextAeid?: ID; tagID: ID }, how?: GoOptions, exercises = getExercises) =>
-    (nextFinish ? openReport(nextAeid, how) : start(exercises({ tagID }), how));
+  const goOn = (
+    { nextFinish, nextAeid, tagID }: { nextFinish: boolean; nextAeid?: ID; tagID: ID },
+    how?: GoOptions,
+    exercises = getExercises,
+  ) => (nextFinish ? openReport(nextAeid, how) : start(exercises({ tagID }), how));
 
   return { start, openReport, goOn };
 }

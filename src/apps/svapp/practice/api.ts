@@ -12,7 +12,10 @@ export interface Analysis {
 }
 
 /** The route that loads a practice's results, by `PracticeModule`. Other modules use `passer/prase`. */
-const routes: Record<string, string> = { [PracticeModule.checkAndFill]: 'assess/prase', [PracticeModule.unit]: 'task/prase' };
+const routes: Record<string, string> = {
+  [PracticeModule.checkAndFill]: 'assess/prase',
+  [PracticeModule.unit]: 'task/prase',
+};
 
 export async function getAnalysis(module: string, aeid?: ID): Promise<Analysis> {
   const reply = await pupil.request.jsonp(routes[module] ?? 'passer/prase', { aeid });

@@ -14,7 +14,10 @@ const TeacherWords = defineAsyncComponent(() => import('./TeacherWords.vue'));
 
 /** Converts a written answer into the server's format, which has separate fields for the text and the images. */
 const writePieces: WritePieces = (pieces) => ({
-  myAnswer: pieces.filter(({ type }) => type !== 'picture').map(markupOf).join('<br />'),
+  myAnswer: pieces
+    .filter(({ type }) => type !== 'picture')
+    .map(markupOf)
+    .join('<br />'),
   img: { uri: pieces.flatMap(({ type, url }) => (type === 'picture' && url ? [url] : [])) },
 });
 
@@ -29,9 +32,14 @@ export const ownPractice: PracticeOptions = {
   run(module) {
     if (module === String(PracticeModule.greatReview)) hasPractised.value = true;
     return {
-      closedBy: 'answer', hidesClock: true, ways: ['write', 'draw', 'pick', 'shoot'], writePieces,
+      closedBy: 'answer',
+      hidesClock: true,
+      ways: ['write', 'draw', 'pick', 'shoot'],
+      writePieces,
       ...(module === String(PracticeModule.photographed) && {
-        closedBy: 'nothing', maySkip: true, end: { name: '返回试卷', open: () => useNavigation().back() },
+        closedBy: 'nothing',
+        maySkip: true,
+        end: { name: '返回试卷', open: () => useNavigation().back() },
         appraise: (appraisal) => pupil.request.post('totalReview/selfAppraise', { _host: 'RA_HOST', ...appraisal }),
       }),
     };

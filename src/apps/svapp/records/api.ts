@@ -1,4 +1,17 @@
-import { dataOf, flag, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  maybeText,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import type { DateValue } from '@/core/text/time';
 import { pupil } from '@/kits/pupil';
 
@@ -16,7 +29,9 @@ const study = shape({
 export type Study = Clean<typeof study>;
 export const recentStudy = shape({ record: listOf(study) });
 
-export const promotedVideos = shape({ videos: listOf(shape({ title: text, url: text, cover: maybeText, duration: maybeNumber })) });
+export const promotedVideos = shape({
+  videos: listOf(shape({ title: text, url: text, cover: maybeText, duration: maybeNumber })),
+});
 
 const record = shape({ value: maybeId, name: text, scoreRate: maybeNumber, date });
 export type StudyRecord = Clean<typeof record>;

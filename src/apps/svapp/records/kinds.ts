@@ -5,7 +5,10 @@ const primary = 1;
 const junior = 2;
 
 export function kindNames(): Record<number, string> {
-  const names: Record<number, string> = { [PracticeModule.examPoint]: '考点强化', [PracticeModule.checkAndFill]: '考点查补' };
+  const names: Record<number, string> = {
+    [PracticeModule.examPoint]: '考点强化',
+    [PracticeModule.checkAndFill]: '考点查补',
+  };
   const stage = pupil.record?.schoolTypeID;
   // Primary pupils have no entrance exam ahead, so they get no exam review course.
   if (stage !== primary) names[PracticeModule.greatReview] = stage === junior ? '中考总复习' : '高考总复习';

@@ -4,10 +4,16 @@ import { serviceManager } from '@/core/storage/serviceManager';
 import type { Stage } from '@/features/academy/reviewCourse/api';
 
 /** The learning stages of a chapter, in order. `synthesis` is the final test. The numbers are the server's codes. */
-export enum ChapterStage { assessment = 1, consolidation = 2, strengthening = 3, synthesis = 5 }
+export enum ChapterStage {
+  assessment = 1,
+  consolidation = 2,
+  strengthening = 3,
+  synthesis = 5,
+}
 
 /** Returns a test's answer record id if the test is finished. A test in progress has an `aeid` too, but no result yet. */
-export const resultOf = (test?: Pick<Stage, 'typeStatus' | 'scoreRate' | 'aeid'>) => (test?.typeStatus === 1 || test?.scoreRate ? test.aeid : undefined);
+export const resultOf = (test?: Pick<Stage, 'typeStatus' | 'scoreRate' | 'aeid'>) =>
+  test?.typeStatus === 1 || test?.scoreRate ? test.aeid : undefined;
 
 /**
  * True once the pupil has done a practice in the chapter section that is open. The section's screen then sends

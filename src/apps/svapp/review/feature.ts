@@ -17,13 +17,19 @@ const shared = reviewCourse({
   sectionSchedule: taskSchedule,
   admits: isAdmitted,
   sectionLink: (scheduleID, sections, section) =>
-    link('main.consolidationExercise', sectionPlace(scheduleID, sections, section, useNavigation().state?.name === 'main.studyTotalReport')),
+    link(
+      'main.consolidationExercise',
+      sectionPlace(scheduleID, sections, section, useNavigation().state?.name === 'main.studyTotalReport'),
+    ),
   practice: {
     use: useTaskPractice,
     ways: {
       // svapp doesn't have the review course's diagnosis, self-scoring and plan screens, so links to them open the home screen.
-      diagnosis: toHome, scoring: toHome, plan: toHome,
-      wrongQuestions: (scheduleID) => link('main.incorrectExer', { sceneValue: scheduleID, scheduleType: taskSchedule }),
+      diagnosis: toHome,
+      scoring: toHome,
+      plan: toHome,
+      wrongQuestions: (scheduleID) =>
+        link('main.incorrectExer', { sceneValue: scheduleID, scheduleType: taskSchedule }),
     },
   },
 });

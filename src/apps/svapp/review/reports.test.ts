@@ -20,12 +20,17 @@ beforeEach(() => {
 async function shown(screen: object, params: Record<string, string>, text: string) {
   const { root } = openScreen(screen, params);
   await vi.waitFor(() => expect(root.textContent).toContain(text));
-  const tap = (name: string) => [...root.querySelectorAll('button')].find((button) => button.textContent!.includes(name))!.click();
+  const tap = (name: string) =>
+    [...root.querySelectorAll('button')].find((button) => button.textContent!.includes(name))!.click();
   return { text: root.textContent!, tap };
 }
 
 it('an assessment report links to the answers and the final test, and labels sections by score rate', async () => {
-  const weak = [{ tagID: 1, title: '三角形', scoreRate: 92 }, { tagID: 2, title: '多边形', scoreRate: 79 }, { tagID: 3, title: '圆' }];
+  const weak = [
+    { tagID: 1, title: '三角形', scoreRate: 92 },
+    { tagID: 2, title: '多边形', scoreRate: 79 },
+    { tagID: 3, title: '圆' },
+  ];
   platform.answer('selvo/task/profileReport', { data: { aeid: 7, scoreRate: 50, weak } });
   platform.answer('selvo/task/page', { data: {} });
   platform.answer('selvo/task/study', { data: { content: { aeid: 9, situation: [{ eid: 1 }] } } });
@@ -35,14 +40,24 @@ it('an assessment report links to the answers and the final test, and labels sec
   tap('查看解析');
   expect(go).toHaveBeenCalledWith('main.reviewDetail', { tagID: 7, module: 100, type: 1 });
   tap('综合测试');
-  await vi.waitFor(() => expect(go).toHaveBeenLastCalledWith('main.exercises', expect.objectContaining({ module: 103 }), { replace: true }));
+  await vi.waitFor(() =>
+    expect(go).toHaveBeenLastCalledWith('main.exercises', expect.objectContaining({ module: 103 }), { replace: true }),
+  );
 });
 
 it.each([
   ['a step', StepReport, { tagID: '1', type: '4', module: '105' }, 'rvsapi/totalReview/prase'],
   ['a practice', AnalysisScreen, { tagID: '7', module: '101' }, 'selvo/passer/prase'],
 ])('shows the answers of %s as neither right nor wrong if the reply has no marks', async (_, screen, params, route) => {
-  platform.answer(route, { data: { situation: [{ eid: 1, aqid: 2 }, { eid: 2, aqid: 3 }], nextType: { type: 9, title: '微课学习' } } });
+  platform.answer(route, {
+    data: {
+      situation: [
+        { eid: 1, aqid: 2 },
+        { eid: 2, aqid: 3 },
+      ],
+      nextType: { type: 9, title: '微课学习' },
+    },
+  });
   const { text } = await shown(screen, params, '2');
   expect(text).not.toMatch(/道|%|分钟|0分/);
 });
@@ -52,7 +67,9 @@ it.each([
   ['a test in progress', { type: 5, typeStatus: 0, aeid: 9 }, 'main.exercises'],
   ['a finished test', { type: 5, typeStatus: 1, aeid: 9 }, 'main.sectionReport'],
 ])('opens the final test once the chapter is assessed: %s', async (_, lastTest, place) => {
-  platform.answer('selvo/task/page', { data: { task: { scheduleID: 5, title: '第一章', situation: [{ type: 1, typeStatus: 1 }, lastTest] } } });
+  platform.answer('selvo/task/page', {
+    data: { task: { scheduleID: 5, title: '第一章', situation: [{ type: 1, typeStatus: 1 }, lastTest] } },
+  });
   platform.answer('selvo/task/study', { data: { content: { situation: [{ eid: 1 }] } } });
   const { tap } = await shown(TaskTab, {}, '第一章');
   tap('综合测试');
@@ -62,7 +79,16 @@ it.each([
 it('an example that was studied elsewhere opens with its answers', async () => {
   platform.answer('rvsapi/totalReview/study', { data: { type: 8, tagID: 3, content: { type: 3 } } });
   let steps!: ReturnType<typeof useSteps>;
-  openScreen({ setup: () => { steps = useSteps(); return () => ''; } });
+  openScreen({
+    setup: () => {
+      steps = useSteps();
+      return () => '';
+    },
+  });
   await steps.getStudy({ tagID: 3, type: 8, scheduleType: 1 });
-  expect(go).toHaveBeenCalledWith('main.reviewDetail', expect.objectContaining({ tagID: 3, type: 8, module: 105 }), undefined);
+  expect(go).toHaveBeenCalledWith(
+    'main.reviewDetail',
+    expect.objectContaining({ tagID: 3, type: 8, module: 105 }),
+    undefined,
+  );
 });

@@ -6,9 +6,20 @@ import { Mastery, type CourseSection } from '@/features/academy/reviewCourse/api
  * button for the next section stays within them. `isFinish` makes that screen load the pupil's progress within the chapter.
  * It is set if the chapter is a past one (`isPast`), or if this is the last section and the pupil has learnt it.
  */
-export function sectionPlace(scheduleID: ID, sections: Pick<CourseSection, 'tagID'>[], section: Pick<CourseSection, 'tagID' | 'status' | 'scoreRate'>, isPast = false) {
+export function sectionPlace(
+  scheduleID: ID,
+  sections: Pick<CourseSection, 'tagID'>[],
+  section: Pick<CourseSection, 'tagID' | 'status' | 'scoreRate'>,
+  isPast = false,
+) {
   const isLearnt = section.status === Number(Mastery.mastered) || Boolean(section.scoreRate);
   const endsChapter = isLearnt && section.tagID === sections.at(-1)?.tagID;
   const list = sections.map(({ tagID }) => tagID).join();
-  return { tagID: section.tagID, scheduleID, list, status: section.status, isFinish: isPast || endsChapter ? 1 : undefined };
+  return {
+    tagID: section.tagID,
+    scheduleID,
+    list,
+    status: section.status,
+    isFinish: isPast || endsChapter ? 1 : undefined,
+  };
 }

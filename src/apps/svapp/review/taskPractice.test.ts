@@ -6,11 +6,16 @@ import { platform } from '../../../../tests/platform';
 import { kinds } from '../practice/kinds';
 import { useTaskPractice } from './useTaskPractice';
 
-it('sends answers with the exercises\' own scheduleID, but opens the report with the task\'s', async () => {
+it("sends answers with the exercises' own scheduleID, but opens the report with the task's", async () => {
   const go = fakeNavigation();
   platform.answer('selvo/passer/study', { data: { scheduleID: 9, aeid: 7, situation: [{ eid: 1 }] } });
   let practice: ReturnType<typeof useTaskPractice>;
-  openScreen({ setup: () => { practice = useTaskPractice(); return () => ''; } });
+  openScreen({
+    setup: () => {
+      practice = useTaskPractice();
+      return () => '';
+    },
+  });
   await practice!.strengthen(5, { tagID: 3, title: '', status: 0, curMod: 0 });
   const set = JSON.parse((go.mock.lastCall![1] as { data: string }).data) as ExerciseSet;
   expect(set.scheduleID).toBe(9);

@@ -19,7 +19,10 @@ export function useTargets() {
       if (!screenNavigation.isHere()) return;
       if (targets.length < 2) return showTip('没有其他可切换的任务');
       const present = targets.find(({ current }) => current)?.scheduleID;
-      const options = targets.map(({ scheduleID, name, subName }) => ({ id: scheduleID, name: subName ? `${name}（${subName}）` : name }));
+      const options = targets.map(({ scheduleID, name, subName }) => ({
+        id: scheduleID,
+        name: subName ? `${name}（${subName}）` : name,
+      }));
       const chosen = await chooseOption('切换导师任务', options, present);
       if (!chosen || chosen.id === present) return;
       await loading.during(setTarget(chosen.id));

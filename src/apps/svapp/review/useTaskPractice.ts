@@ -12,7 +12,11 @@ import { ChapterStage } from './chapter';
 /** The `scheduleType` sent with requests about the pupil's task, which is the chapter being studied. */
 export const taskSchedule = 1;
 
-const modules = { assessment: PracticeModule.unit, section: PracticeModule.taskPoints, synthesis: PracticeModule.taskTest };
+const modules = {
+  assessment: PracticeModule.unit,
+  section: PracticeModule.taskPoints,
+  synthesis: PracticeModule.taskTest,
+};
 
 /** Extends `useCoursePractice` with the practices of a chapter's stages. Call this in a screen's setup. */
 export function useTaskPractice() {
@@ -23,30 +27,39 @@ export function useTaskPractice() {
       const data = await usePrompt().loading.during(exercises);
       // Pass the chapter's id as `taskScheduleID`, because the report needs it and the
       // exercises may have a different `scheduleID` of their own.
-      if (isHere()) await openPractice(module, { ...data as object, taskScheduleID }, how);
+      if (isHere()) await openPractice(module, { ...(data as object), taskScheduleID }, how);
     } catch (error) {
       await showFailureOrOffer(error);
     }
   }
 
   const startTest = (scheduleID: ID, type: number, how?: GoOptions) =>
-    begin(type === Number(ChapterStage.assessment) ? modules.assessment : modules.synthesis, scheduleID, beginTest(scheduleID, type), how);
+    begin(
+      type === Number(ChapterStage.assessment) ? modules.assessment : modules.synthesis,
+      scheduleID,
+      beginTest(scheduleID, type),
+      how,
+    );
 
-  const practiseSection = (scheduleID: ID, tagID: ID, how?: GoOptions) => begin(
-    modules.section,
-    scheduleID,
-    pupil.request.jsonp('passer/study', { tagID, taskScheduleID: scheduleID, scheduleType: taskSchedule }).then(({ data }) => data),
-    how,
-  );
+  const practiseSection = (scheduleID: ID, tagID: ID, how?: GoOptions) =>
+    begin(
+      modules.section,
+      scheduleID,
+      pupil.request
+        .jsonp('passer/study', { tagID, taskScheduleID: scheduleID, scheduleType: taskSchedule })
+        .then(({ data }) => data),
+      how,
+    );
 
   return {
     ...useCoursePractice(),
     startTest,
 
     /** Starts the practice on a section's knowledge points. If the section is already mastered, opens its report instead. */
-    strengthen: (scheduleID: ID, { tagID, status, aeid }: CourseSection, how?: GoOptions) => (status === Number(Mastery.mastered) && aeid !== undefined
-      ? go('main.sectionReport', { scheduleID, aeid, type: ChapterStage.strengthening }, how)
-      : practiseSection(scheduleID, tagID, how)),
+    strengthen: (scheduleID: ID, { tagID, status, aeid }: CourseSection, how?: GoOptions) =>
+      status === Number(Mastery.mastered) && aeid !== undefined
+        ? go('main.sectionReport', { scheduleID, aeid, type: ChapterStage.strengthening }, how)
+        : practiseSection(scheduleID, tagID, how),
 
     /** Starts the final test, or opens its report if `aeid` is given. */
     async openLastTest(scheduleID: ID, aeid?: ID, how?: GoOptions) {

@@ -1,4 +1,15 @@
-import { dataOf, maybeId, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  maybeId,
+  maybeNumber,
+  maybeText,
+  number,
+  requestSV,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { lessonCourse } from '@/kits/resources/courses';
 
 const resource = shape({ url: text, title: text });
@@ -10,8 +21,19 @@ export type AppOffer = Clean<typeof appOffer>;
 /** The content of a scanned QR code. `rtype` determines which of the other fields applies. */
 export const scannedCode = shape({
   rtype: number,
-  backlink: resource, sitelink: resource, img: resource, sound: resource, document: resource, ebook: resource, weike: resource,
-  course: lessonCourse, text: words, unknow: words, review: section, reviewMod: section, apk: appOffer,
+  backlink: resource,
+  sitelink: resource,
+  img: resource,
+  sound: resource,
+  document: resource,
+  ebook: resource,
+  weike: resource,
+  course: lessonCourse,
+  text: words,
+  unknow: words,
+  review: section,
+  reviewMod: section,
+  apk: appOffer,
 });
 export type ScannedCode = Clean<typeof scannedCode>;
 
@@ -31,4 +53,5 @@ export const lookUp = async (code: ReturnType<typeof readCode>) =>
 
 export const access = shape({ checkStatus: maybeNumber, checkMsg: text });
 /** Checks whether the pupil may use the lessons that a QR code links to. */
-export const checkAccess = async (type: number, value?: ID) => dataOf(access, await requestSV.jsonp('task/checkStatus', { type, value }));
+export const checkAccess = async (type: number, value?: ID) =>
+  dataOf(access, await requestSV.jsonp('task/checkStatus', { type, value }));

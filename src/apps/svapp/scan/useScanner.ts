@@ -46,12 +46,20 @@ export function useScanner() {
     26: ({ weike }) => openResource({ ...weike, itype: 'video' }),
     27: ({ course }) => $openResourceWeike({ course }, {}),
     35: ({ ebook }) => openResource({ ...ebook, itype: 'file' }),
-    42: (content) => ifAdmitted(content, content.review, () => go('main.consolidationExercise', {
-      tagID: content.review.tagID, scheduleID: currentChapter.value, stype: taskSchedule, isAlone: 1,
-    })),
+    42: (content) =>
+      ifAdmitted(content, content.review, () =>
+        go('main.consolidationExercise', {
+          tagID: content.review.tagID,
+          scheduleID: currentChapter.value,
+          stype: taskSchedule,
+          isAlone: 1,
+        }),
+      ),
     45: (content) => {
       const { tagID, type } = content.reviewMod;
-      return ifAdmitted(content, content.reviewMod, () => getStudy({ tagID, type: type || '', scheduleType: taskSchedule, taskScheduleID: currentChapter.value }));
+      return ifAdmitted(content, content.reviewMod, () =>
+        getStudy({ tagID, type: type || '', scheduleType: taskSchedule, taskScheduleID: currentChapter.value }),
+      );
     },
     99: ({ unknow }) => readUnknown(unknow.text),
     100: async ({ apk }) => (await import('./offerApp')).offerApp(apk),

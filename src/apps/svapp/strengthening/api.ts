@@ -1,4 +1,16 @@
-import { dataOf, flag, maybe, maybeId, maybeNumber, listOf, number, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  maybe,
+  maybeId,
+  maybeNumber,
+  listOf,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
 export const planHome = shape({

@@ -12,7 +12,10 @@ export const ownStrengthening: StrengtheningOptions = {
   startRoute: 'passer/study',
   module: PracticeModule.examPoint,
   isFinished: ({ status }) => status === finished,
-  useAdmission: () => async ({ isFree }) => isFree || isAdmitted(),
+  useAdmission:
+    () =>
+    async ({ isFree }) =>
+      isFree || isAdmitted(),
   records: ({ tagID }) => link('main.srList', { type: PracticeModule.examPoint, tagID }),
   hasStars: true,
   answers: (aeid) => link('main.reviewDetail', { tagID: aeid, module: PracticeModule.examPoint }),

@@ -8,7 +8,9 @@ import '../features';
 import ReportScreen from './ReportScreen.vue';
 
 it.each([
-  ['101', 'selvo/passer/report'], ['130', 'selvo/task/getPointReport'], ['137', 'selvo/task/getWeaknessReport'],
+  ['101', 'selvo/passer/report'],
+  ['130', 'selvo/task/getPointReport'],
+  ['137', 'selvo/task/getWeaknessReport'],
 ])('opens the matching report after a practice of module %s', async (module, route) => {
   fakeNavigation();
   const kind = { ...commonKinds, ...practiceOptions.chosen.kinds }[module];

@@ -1,4 +1,16 @@
-import { dataOf, id, listOf, maybeText, number, RequestFailure, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  id,
+  listOf,
+  maybeText,
+  number,
+  RequestFailure,
+  requestSV,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import type { Chat } from '@/features/messages/chat';
 import type { Post } from '@/features/messages/chat/chatSender';
 import { messageTypes, readMessage, tutorMessage } from '@/features/messages/tutor/api';
@@ -16,7 +28,8 @@ export const ownRecord = shape({ interflow: number });
 export const countUnread = async () => dataOf(ownRecord, await requestSV.jsonp('user/getInfo')).interflow;
 
 /** Returns the tutor and the latest messages. */
-export const getTutor = async () => dataOf(tutorPage, await requestSV.jsonp('interflow/index', { uid: pupil.accountID, len }));
+export const getTutor = async () =>
+  dataOf(tutorPage, await requestSV.jsonp('interflow/index', { uid: pupil.accountID, len }));
 
 const [none, awaited] = [36, 37];
 const hasStatus = (error: unknown, status: number) => error instanceof RequestFailure && error.status === status;
@@ -26,7 +39,8 @@ export async function findTutor() {
   try {
     return await getTutor();
   } catch (error) {
-    if (hasStatus(error, none)) await requestSV.jsonp('interflow/addTeacher', { uid: pupil.accountID, code: '', type: recommended });
+    if (hasStatus(error, none))
+      await requestSV.jsonp('interflow/addTeacher', { uid: pupil.accountID, code: '', type: recommended });
     else if (!hasStatus(error, awaited)) throw error;
     return undefined;
   }
@@ -34,19 +48,26 @@ export async function findTutor() {
 
 /** Creates the chat with the tutor. If `known` is given, its messages are shown first, which saves a request. */
 export function tutorChat({ tid, tname, portraits }: Tutor, known?: Tutor): Chat<ID> {
-  const read = (message: Clean<typeof messages>) => message.map((one) => ({
-    ...readMessage(one, pupil.accountID), name: tname,
-    // If the reply has no sender id, recognise the tutor's messages by the portrait.
-    ...(one.sendID === '' && { isOwn: one.portraits !== portraits }),
-  }));
+  const read = (message: Clean<typeof messages>) =>
+    message.map((one) => ({
+      ...readMessage(one, pupil.accountID),
+      name: tname,
+      // If the reply has no sender id, recognise the tutor's messages by the portrait.
+      ...(one.sendID === '' && { isOwn: one.portraits !== portraits }),
+    }));
   return {
     name: `tutor-${tid}`,
     sender: 'tutorChat',
     to: tid,
 
     async load(held) {
-      if (held.length) return { messages: read(dataOf(olderPage, await requestSV.jsonp('interflow/more', { lastID: held[0]!.id, len })).message) };
-      const { message } = known ?? await getTutor();
+      if (held.length)
+        return {
+          messages: read(
+            dataOf(olderPage, await requestSV.jsonp('interflow/more', { lastID: held[0]!.id, len })).message,
+          ),
+        };
+      const { message } = known ?? (await getTutor());
       known = undefined;
       return { messages: read(message) };
     },
@@ -61,6 +82,11 @@ export function tutorChat({ tid, tname, portraits }: Tutor, known?: Tutor): Chat
 }
 
 export const sendToTutor: Post<ID> = async ({ kind, duration, to }, value) => {
-  await requestSV.post('interflow/send', { receiveID: to, type: messageTypes[kind], value, ...(duration && { duration }) });
+  await requestSV.post('interflow/send', {
+    receiveID: to,
+    type: messageTypes[kind],
+    value,
+    ...(duration && { duration }),
+  });
   return {};
 };

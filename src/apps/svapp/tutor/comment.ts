@@ -4,4 +4,5 @@ const words = shape({ tname: text, portraits: maybeText, date: maybeNumber, valu
 export type Comment = Clean<typeof words>;
 export const tutorComment = maybe(words);
 
-export const getComment = async (scheduleID?: ID) => dataOf(tutorComment, await requestSV.jsonp('task/teacherAppraise', { scheduleID }));
+export const getComment = async (scheduleID?: ID) =>
+  dataOf(tutorComment, await requestSV.jsonp('task/teacherAppraise', { scheduleID }));

@@ -6,7 +6,10 @@ const states = { 'main.tutorComment': '/tutorComment?id' } as const;
 
 const screens: Screens<typeof states> = { 'main.tutorComment': () => import('./CommentScreen.vue') };
 
-registerSender('tutorChat', chatSender(async () => (await import('./api')).sendToTutor));
+registerSender(
+  'tutorChat',
+  chatSender(async () => (await import('./api')).sendToTutor),
+);
 
 /** The tutor's comments on a chapter. The chat itself is a tab of the home screen. */
 export const tutor = { states, screens };

@@ -6,7 +6,14 @@ import { platform } from '../../../../tests/platform';
 import { sendToTutor } from './api';
 import { useTutor } from './useTutor';
 
-const page = { tid: 7, tname: '周老师', message: [{ id: 21, sendID: 7, type: 4, value: '你好' }, { id: 22, sendID: 1, type: 4, value: '老师好' }] };
+const page = {
+  tid: 7,
+  tname: '周老师',
+  message: [
+    { id: 21, sendID: 7, type: 4, value: '你好' },
+    { id: 22, sendID: 1, type: 4, value: '老师好' },
+  ],
+};
 
 function enter() {
   vi.useFakeTimers();
@@ -28,7 +35,10 @@ it('requests a tutor only once, and loads the messages before the oldest one sho
 
   const asked = platform.calls.length;
   const { messages } = await chat.value!.load([]);
-  expect(messages).toMatchObject([{ id: 21, isOwn: false, name: '周老师' }, { id: 22, isOwn: true }]);
+  expect(messages).toMatchObject([
+    { id: 21, isOwn: false, name: '周老师' },
+    { id: 22, isOwn: true },
+  ]);
   expect(platform.calls).toHaveLength(asked);
   await chat.value!.load(messages);
   expect(platform.calls.at(-1)!.params).toMatchObject({ lastID: '21', len: '10' });
@@ -51,6 +61,14 @@ it('gives up polling after 30 seconds, and stops when the pupil leaves', async (
 
 it('sends a voice message with its duration', async () => {
   platform.answer('selvo/interflow/send');
-  await sendToTutor({ kind: 'voice', value: 'file:///a.wav', duration: 5000, date: 1, to: 7 }, 'https://files.test/a.wav');
-  expect(platform.calls[0]!.params).toMatchObject({ receiveID: '7', type: '7', value: 'https://files.test/a.wav', duration: '5000' });
+  await sendToTutor(
+    { kind: 'voice', value: 'file:///a.wav', duration: 5000, date: 1, to: 7 },
+    'https://files.test/a.wav',
+  );
+  expect(platform.calls[0]!.params).toMatchObject({
+    receiveID: '7',
+    type: '7',
+    value: 'https://files.test/a.wav',
+    duration: '5000',
+  });
 });

@@ -9,6 +9,8 @@ it.each([
   ['no plan', { status: 0, expire: 7 * 86_400_000 }, []],
 ])('tells a new account about its free trial days: %s', (_name, { status, expire }, told) => {
   const systime = Date.now() + 86_400_000;
-  void tellFreeDays(useUser().loginEnd({ systime, data: { uid: 1, utype: 1, vip: { status, expire: systime + expire } } }));
+  void tellFreeDays(
+    useUser().loginEnd({ systime, data: { uid: 1, utype: 1, vip: { status, expire: systime + expire } } }),
+  );
   expect(usePrompt().dialogs.map(({ body }) => body)).toEqual(told);
 });

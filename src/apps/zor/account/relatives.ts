@@ -25,14 +25,20 @@ export async function relate(account: string, password: string) {
     if (isPupil) await renewParents();
   }
   const lookForThem = findBound(account, () => (isPupil ? user.info?.parents : user.info?.children) ?? [], renew);
-  const reply = await requestSV.jsonp('user/relate', { account, pwd: md5(password), type: 1, bvinfo: 0 })
-    .catch(async (error) => void await lookForThem(error));
+  const reply = await requestSV
+    .jsonp('user/relate', { account, pwd: md5(password), type: 1, bvinfo: 0 })
+    .catch(async (error) => void (await lookForThem(error)));
   if (!reply) return;
   try {
     await renew();
   } catch {
     // The binding succeeded and only the reload failed: store the relative from the reply until the next reload.
     const { children, parents } = readAccount(isPupil ? { parents: [reply.data] } : { children: [reply.data] });
-    await updateAccount(Promise.resolve({ children: [...user.info!.children, ...children], parents: [...user.info!.parents, ...parents] }));
+    await updateAccount(
+      Promise.resolve({
+        children: [...user.info!.children, ...children],
+        parents: [...user.info!.parents, ...parents],
+      }),
+    );
   }
 }

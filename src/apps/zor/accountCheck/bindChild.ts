@@ -16,7 +16,7 @@ export async function bindChild(account: string, password: string) {
     await user.signinBySsk();
     return Boolean(user.info?.children.some((child) => !account || maySignInAs(account, child)));
   }
-  if (await hasChild() || !sameId(user.info?.uid, owner)) return;
+  if ((await hasChild()) || !sameId(user.info?.uid, owner)) return;
   try {
     const { data } = await requestP.post('user/verifyBinding', { data: { account, pwd: password && md5(password) } });
     if (!user.info || !sameId(user.info.uid, owner)) return;
@@ -24,6 +24,6 @@ export async function bindChild(account: string, password: string) {
     user.info.children = await numbered({ ...user.info, children: [...user.info.children, ...children] });
     user.saveUser();
   } catch (error) {
-    if (!(error instanceof RequestFailure) || error.kind !== 'transport' || !await hasChild()) throw error;
+    if (!(error instanceof RequestFailure) || error.kind !== 'transport' || !(await hasChild())) throw error;
   }
 }

@@ -9,7 +9,8 @@ const _host = 'T_HOST';
 export async function chooseSchool(stage = 1) {
   const picked = await pickArea({ takesProvinces: true });
   if (!picked) return undefined;
-  const load = async (schooltype?: number) => dataOf(schoolList, await requestP.jsonp('system/getSchoolList', { _host, area: picked.areaID, schooltype })).school;
+  const load = async (schooltype?: number) =>
+    dataOf(schoolList, await requestP.jsonp('system/getSchoolList', { _host, area: picked.areaID, schooltype })).school;
   return useOverlays().open(() => import('./SchoolPage.vue'), { areaName: picked.area, load, stage });
 }
 

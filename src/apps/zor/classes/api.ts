@@ -1,19 +1,37 @@
-import { dataOf, id, listOf, maybe, maybeId, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeText,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { forgetClasses } from '@/kits/people/classes/ownClasses';
 import { getClassroom } from '@/kits/pupil';
 
-export const classInfo = maybe(shape({
-  id, name: text, thumb: maybeText,
-  /** May contain HTML. */
-  intro: text,
-  /** `grade` is 1 to 12; `classnum` is the class's number within the grade. */
-  grade: number, classnum: number,
-  headTeacherID: maybeId,
-  /** `schtype` is the class's school stage. `schoolschtype` lists all the stages that its school has. */
-  schtype: number, schoolschtype: listOf(number),
-  /** Names of the subjects that the signed-in teacher teaches in this class. */
-  user: shape({ subject: listOf(text) }),
-}));
+export const classInfo = maybe(
+  shape({
+    id,
+    name: text,
+    thumb: maybeText,
+    /** May contain HTML. */
+    intro: text,
+    /** `grade` is 1 to 12; `classnum` is the class's number within the grade. */
+    grade: number,
+    classnum: number,
+    headTeacherID: maybeId,
+    /** `schtype` is the class's school stage. `schoolschtype` lists all the stages that its school has. */
+    schtype: number,
+    schoolschtype: listOf(number),
+    /** Names of the subjects that the signed-in teacher teaches in this class. */
+    user: shape({ subject: listOf(text) }),
+  }),
+);
 export type ClassInfo = NonNullable<Clean<typeof classInfo>>;
 
 export const usedNumbers = shape({ number: listOf(number) });
@@ -21,7 +39,8 @@ export const taughtSubjects = shape({ subject: listOf(shape({ id, name: text }))
 
 const request = async () => (await getClassroom()).request;
 
-export const getClass = async (classid: ID) => dataOf(classInfo, await (await request()).jsonp('class/getInfo', { classid }));
+export const getClass = async (classid: ID) =>
+  dataOf(classInfo, await (await request()).jsonp('class/getInfo', { classid }));
 
 /** Returns the class numbers that are already taken in a grade. */
 export const getUsedNumbers = async (schoolId: ID | undefined, gradeId: number) =>
@@ -36,7 +55,10 @@ export async function setPortrait(classid: ID, fileStream: string) {
   forgetClasses();
 }
 
-export async function saveClass(classid: ID, changed: { grade?: number; classnum?: number; intro?: string; headTeacherID?: ID }) {
+export async function saveClass(
+  classid: ID,
+  changed: { grade?: number; classnum?: number; intro?: string; headTeacherID?: ID },
+) {
   await (await request()).jsonp('class/infoEdit', { classid, ...changed });
   forgetClasses();
 }

@@ -10,7 +10,9 @@ const notice = { title: '家长会', text: '周三下午', classid: [301] };
 beforeEach(() => {
   setAppProfile({ ...useAppProfile(), pupil });
   useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 2, bvssk: 'room' } });
-  platform.answer('dsapi/news/viewMsg', ({ params }) => ({ data: { title: '家长会', message: params._id === '3' ? '周四上午' : '周三下午' } }));
+  platform.answer('dsapi/news/viewMsg', ({ params }) => ({
+    data: { title: '家长会', message: params._id === '3' ? '周四上午' : '周三下午' },
+  }));
 });
 
 const listed = (_id: number) => ({ _id, title: '家长会', date: Date.now() });
@@ -18,10 +20,11 @@ const listAnswers = (...list: object[]) => platform.answer('dsapi/news/listMsg',
 const posts = () => platform.calls.filter(({ route }) => route.endsWith('notice/send'));
 
 /** Makes sending fail with a lost reply; afterwards the notice list returns `listedThen`. */
-const loseAnswer = (...listedThen: object[]) => platform.answer('dsapi/notice/send', () => {
-  listAnswers(...listedThen);
-  throw Object.assign(new Error('lost'), { httpStatus: 0 });
-});
+const loseAnswer = (...listedThen: object[]) =>
+  platform.answer('dsapi/notice/send', () => {
+    listAnswers(...listedThen);
+    throw Object.assign(new Error('lost'), { httpStatus: 0 });
+  });
 
 it.each([
   ['was sent', [listed(2), listed(1)], true],

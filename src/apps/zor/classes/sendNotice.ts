@@ -15,11 +15,13 @@ export async function sendNotice(attempt: UnconfirmedSend, notice: NewNotice) {
   const { request } = await getClassroom();
   await sendOnceCheckingList(attempt, notice, {
     send: () => request.post('notice/send', { data: { ...notice, text: escapeText(notice.text) } }),
-    latest: async ({ title, text }) => (await getNotices(undefined, 0, 10)).map((one) => ({
-      id: one._id,
-      // The list has titles only, so fetch the notice to compare its text.
-      isAlike: async () => one.title === title && typedText((await getNotice(one._id))?.message ?? '').trim() === text,
-    })),
+    latest: async ({ title, text }) =>
+      (await getNotices(undefined, 0, 10)).map((one) => ({
+        id: one._id,
+        // The list has titles only, so fetch the notice to compare its text.
+        isAlike: async () =>
+          one.title === title && typedText((await getNotice(one._id))?.message ?? '').trim() === text,
+      })),
     question: ({ title }) => `修改前的通知“${title}”已经发出，是否再发一条？`,
   });
 }

@@ -20,12 +20,19 @@ interface LoadedExam<Subject> {
  * Loads an exam, its subjects and the classes that sit it. The caller supplies
  * `getSubjects`, because teachers and pupils get different data.
  */
-export function useExam<Subject>(wantedBy: (classroom: Classroom) => Wanted, getSubjects: (classroom: Classroom, wanted: Wanted) => Promise<Subject[]>) {
+export function useExam<Subject>(
+  wantedBy: (classroom: Classroom) => Wanted,
+  getSubjects: (classroom: Classroom, wanted: Wanted) => Promise<Subject[]>,
+) {
   const shown = shallowRef<LoadedExam<Subject>>();
   const page = usePage(async (isCurrent) => {
     const classroom = await getClassroom();
     const wanted = wantedBy(classroom);
-    const [exam, subjects, classes] = await Promise.all([getExam(classroom, wanted), getSubjects(classroom, wanted), getExaminees(classroom, wanted)]);
+    const [exam, subjects, classes] = await Promise.all([
+      getExam(classroom, wanted),
+      getSubjects(classroom, wanted),
+      getExaminees(classroom, wanted),
+    ]);
     if (isCurrent() && exam) shown.value = { exam, subjects, classes };
     return exam !== undefined && !isPreparing(exam);
   });

@@ -9,10 +9,12 @@ export const newOrder = shape({ order: shape({ id }) });
 export const demoVideos = shape({ video: listOf(shape({ title: text, url: text })) });
 
 /** Sends a request with `uid: null`, because a membership belongs to the signed-in account, not to the selected child. */
-const ask = async (route: string, params: object = {}) => (await getClassroom()).request.jsonp(route, { ...params, uid: null });
+const ask = async (route: string, params: object = {}) =>
+  (await getClassroom()).request.jsonp(route, { ...params, uid: null });
 
 /** Returns the membership on offer. */
-export const getMembership = async (): Promise<HelpMembership | undefined> => dataOf(membershipList, await ask('pay/viplist')).list[0];
+export const getMembership = async (): Promise<HelpMembership | undefined> =>
+  dataOf(membershipList, await ask('pay/viplist')).list[0];
 
 export const placeOrder = async ({ type, id: membershipID, price }: HelpMembership) =>
   dataOf(newOrder, await ask('pay/addOrder', { type, id: membershipID, price })).order.id;

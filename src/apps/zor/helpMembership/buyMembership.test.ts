@@ -24,15 +24,24 @@ beforeEach(() => {
   platform.answer('dsapi/pay/paySubmit');
 });
 
-const failing = (resultStatus: number) => fakeDevice({ 'PaymentPlugin.payTrade': () => { throw { resultStatus }; } });
+const failing = (resultStatus: number) =>
+  fakeDevice({
+    'PaymentPlugin.payTrade': () => {
+      throw { resultStatus };
+    },
+  });
 
 it('opens the payment app with the order, and makes the account a member', async () => {
   const phone = fakeDevice({ 'PaymentPlugin.payTrade': () => undefined });
   expect(await buyMembership(membership, isWanted)).toBe(true);
-  expect(callsOf(phone, 'PaymentPlugin.payTrade')).toEqual([[{ tradeNo: 1, tradeName: '会员', detail: '会员', price: 99 }]]);
+  expect(callsOf(phone, 'PaymentPlugin.payTrade')).toEqual([
+    [{ tradeNo: 1, tradeName: '会员', detail: '会员', price: 99 }],
+  ]);
   expect(isMember()).toBe(true);
   // The order is for the signed-in account, not for the selected child.
-  expect(platform.calls.find(({ route }) => route === 'dsapi/pay/addOrder')!.params).toEqual(expect.not.objectContaining({ uid: expect.anything() }));
+  expect(platform.calls.find(({ route }) => route === 'dsapi/pay/addOrder')!.params).toEqual(
+    expect.not.objectContaining({ uid: expect.anything() }),
+  );
 });
 
 /** Taps a button of the dialog that appears after a payment with an unknown outcome. */
@@ -50,7 +59,11 @@ it('reuses the order after a cancelled payment, and after an unknown outcome if 
   const phone = failing(6001);
   const again = buyMembership(membership, isWanted);
   await answer('仍要继续');
-  expect([await again, orders, callsOf(phone, 'PaymentPlugin.payTrade')[0]]).toMatchObject([false, 1, [{ tradeNo: 1 }]]);
+  expect([await again, orders, callsOf(phone, 'PaymentPlugin.payTrade')[0]]).toMatchObject([
+    false,
+    1,
+    [{ tradeNo: 1 }],
+  ]);
 });
 
 it('does not pay if the account is already a member', async () => {

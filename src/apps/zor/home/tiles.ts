@@ -34,13 +34,32 @@ const watched: HomeTile = { title: '我的浏览', icon: History, tone: 'blue', 
 const learning: HomeTile = { title: '学习记录', icon: History, tone: 'blue', to: () => link('main.homework') };
 const quizzes: HomeTile = { title: '小测记录', icon: ClipboardCheck, to: () => link('main.examRecord') };
 const homework: HomeTile = { title: '作业', icon: NotebookPen, to: () => link('main.stuHomework') };
-const childsHomework: HomeTile = { ...homework, title: '今日作业', to: () => link('main.stuHomework', { uid: pupil.record?.bvinfo?.uid }) };
-const classTests: HomeTile = { title: '班测', icon: ClipboardList, tone: 'orange', to: () => link('main.correctRecord') };
+const childsHomework: HomeTile = {
+  ...homework,
+  title: '今日作业',
+  to: () => link('main.stuHomework', { uid: pupil.record?.bvinfo?.uid }),
+};
+const classTests: HomeTile = {
+  title: '班测',
+  icon: ClipboardList,
+  tone: 'orange',
+  to: () => link('main.correctRecord'),
+};
 const examList: HomeTile = { title: '考试', icon: GraduationCap, tone: 'orange', to: () => link('main.examList') };
-const heldLessons: HomeTile = { title: '课堂回顾', icon: Presentation, tone: 'blue', to: () => link('main.classReview') };
+const heldLessons: HomeTile = {
+  title: '课堂回顾',
+  icon: Presentation,
+  tone: 'blue',
+  to: () => link('main.classReview'),
+};
 const wrongs: HomeTile = { title: '错题本', icon: BookX, tone: 'orange', to: () => link('main.wrongQuestion') };
 const track: HomeTile = { title: '学情跟踪', icon: ChartNoAxesCombined, to: () => link('main.stuStudyTrack') };
-const conduct: HomeTile = { title: '家校表现', icon: MessageSquareHeart, tone: 'blue', to: () => link('main.weekPerform') };
+const conduct: HomeTile = {
+  title: '家校表现',
+  icon: MessageSquareHeart,
+  tone: 'blue',
+  to: () => link('main.weekPerform'),
+};
 const ownLessons: HomeTile = {
   title: '我的微课',
   icon: Clapperboard,
@@ -51,10 +70,20 @@ const ownLessons: HomeTile = {
 };
 
 const pushed: HomeTile = { title: '推送记录', icon: Send, to: () => link('main.teaHomework') };
-const testRecords: HomeTile = { title: '班测记录', icon: ClipboardList, tone: 'blue', to: () => link('main.teaCorrectRecord') };
+const testRecords: HomeTile = {
+  title: '班测记录',
+  icon: ClipboardList,
+  tone: 'blue',
+  to: () => link('main.teaCorrectRecord'),
+};
 /** Scans answer cards with the phone's native scanner. */
 const scanCards: HomeTile = { title: '扫卷', icon: ScanLine, to: () => link('main.cameraConfig', { type: 1 }) };
-const schoolExams: HomeTile = { title: '考试', icon: GraduationCap, tone: 'orange', to: () => link('main.teaExamList') };
+const schoolExams: HomeTile = {
+  title: '考试',
+  icon: GraduationCap,
+  tone: 'orange',
+  to: () => link('main.teaExamList'),
+};
 const photoCards: HomeTile = { title: '拍卷', icon: Camera, to: () => link('main.cameraConfig') };
 const assign: HomeTile = { title: '布置作业', icon: PencilLine, to: () => link('main.homeworkAssign') };
 const plans: HomeTile = { title: '备课', icon: NotebookText, tone: 'blue', to: () => link('main.lookLessons') };

@@ -1,11 +1,34 @@
-import { id, dataOf, flag, listOf, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  id,
+  dataOf,
+  flag,
+  listOf,
+  maybeId,
+  maybeNumber,
+  maybeText,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { askLibrary } from '@/features/school/textbooks/library';
 
 const subject = shape({ id, title: text, icon: maybeText });
 const stage = shape({ schoolTypeId: number, schoolType: text, subject: listOf(subject) });
 const textbook = shape({
-  id, schoolTypeID: number, type: number, isSchool: flag, thumb: maybeText, version: text, subject: text, name: text, title: text,
-  level: maybeNumber, versionID: maybeId, subjectID: maybeId,
+  id,
+  schoolTypeID: number,
+  type: number,
+  isSchool: flag,
+  thumb: maybeText,
+  version: text,
+  subject: text,
+  name: text,
+  title: text,
+  level: maybeNumber,
+  versionID: maybeId,
+  subjectID: maybeId,
 });
 export type ShelfBook = Clean<typeof textbook>;
 

@@ -11,7 +11,10 @@ const list = () => import('./LessonListScreen.vue');
 const points = () => import('./PointScreen.vue');
 
 const screens: Screens<typeof states> = {
-  'main.resource': list, 'main.topResource': list, 'main.chapter': points, 'main.knowledge': points,
+  'main.resource': list,
+  'main.topResource': list,
+  'main.chapter': points,
+  'main.knowledge': points,
 };
 
 /** Screens that list micro-lessons by textbook chapter or by knowledge point. */

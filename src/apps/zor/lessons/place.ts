@@ -27,15 +27,29 @@ export const isBook = ({ type }: Place) => type === 'book';
 export async function loadPlace(place: Place): Promise<PlaceContent> {
   const { id = '' } = place;
   const stage = schoolStage.value;
-  const [{ textbooks, subjSchooltypeMap }, points] = await Promise.all([getShelf(), isBook(place) ? getChapters(id) : getPoints(stage, id)]);
+  const [{ textbooks, subjSchooltypeMap }, points] = await Promise.all([
+    getShelf(),
+    isBook(place) ? getChapters(id) : getPoints(stage, id),
+  ]);
   if (!isBook(place)) {
     const subject = subjSchooltypeMap.flatMap((one) => one.subject).find((one) => sameId(one.id, id));
     const title = subject?.title || '知识点微课';
-    return { title, about: { name: (stages.find((one) => one.id === stage)?.name ?? '') + title, picture: subject?.icon }, stage, points };
+    return {
+      title,
+      about: { name: (stages.find((one) => one.id === stage)?.name ?? '') + title, picture: subject?.icon },
+      stage,
+      points,
+    };
   }
   const book = textbooks.find((one) => sameId(one.id, id));
   const title = book ? `${book.subject} ${bookName(book)}`.trim() : '教材微课';
-  return { title, about: { name: `${title} ${book?.version ?? ''}`, picture: book?.thumb }, stage: book?.schoolTypeID || stage, book, points };
+  return {
+    title,
+    about: { name: `${title} ${book?.version ?? ''}`, picture: book?.thumb },
+    stage: book?.schoolTypeID || stage,
+    book,
+    points,
+  };
 }
 
 /**
@@ -45,10 +59,15 @@ export async function loadPlace(place: Place): Promise<PlaceContent> {
 export function useLastPoint(place: Place) {
   const key = `${place.type}-${place.id}`;
   return computed({
-    get: () => (isBook(place) && lokiService.getUserKey<ID>('chapter')) || lokiService.getUserKey<Record<string, ID>>('lastPoints', {})[key],
+    get: () =>
+      (isBook(place) && lokiService.getUserKey<ID>('chapter')) ||
+      lokiService.getUserKey<Record<string, ID>>('lastPoints', {})[key],
     set(point) {
       if (isBook(place)) lokiService.setUserKey('chapter', point);
-      lokiService.setUserKey('lastPoints', { ...lokiService.getUserKey<Record<string, ID>>('lastPoints', {}), [key]: point });
+      lokiService.setUserKey('lastPoints', {
+        ...lokiService.getUserKey<Record<string, ID>>('lastPoints', {}),
+        [key]: point,
+      });
     },
   });
 }

@@ -1,4 +1,18 @@
-import { dataOf, id, flag, listOf, maybe, maybeId, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  id,
+  flag,
+  listOf,
+  maybe,
+  maybeId,
+  maybeText,
+  number,
+  requestSV,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { Role } from '@/core/session';
 import { person } from '@/kits/people/classes/classes';
 import type { Contact } from '@/kits/people/classes/contacts';
@@ -43,13 +57,22 @@ export const getMessage = async (_id: ID) => dataOf(messageView, await requestSV
 export const readMessage = (_id: ID) => requestSV.jsonp('news/readMsg', { _host, _id });
 export const deleteMessage = (_id: ID) => requestSV.post('news/delMsg', { _host, _id });
 
-export const messageCentre = shape({ systemMsg: shape({ unreadCount: number, lastMsg: maybe(shape({ title: text, date: number })) }) });
+export const messageCentre = shape({
+  systemMsg: shape({ unreadCount: number, lastMsg: maybe(shape({ title: text, date: number })) }),
+});
 export type MessageCentre = Clean<typeof messageCentre>['systemMsg'];
 
-export const getMessageCentre = async () => dataOf(messageCentre, await requestSV.jsonp('message/homePage', { _host })).systemMsg;
+export const getMessageCentre = async () =>
+  dataOf(messageCentre, await requestSV.jsonp('message/homePage', { _host })).systemMsg;
 
 const named = (field: string) => listOf((one: unknown) => text((one as Record<string, unknown> | null)?.[field]));
-const colleague = shape({ uid: id, name: text, portrait: maybeText, subject: named('subjectName'), grade: named('gradeName') });
+const colleague = shape({
+  uid: id,
+  name: text,
+  portrait: maybeText,
+  subject: named('subjectName'),
+  grade: named('gradeName'),
+});
 
 function readColleague(record: unknown): Contact {
   const { uid, name, portrait, subject, grade } = colleague(record);
@@ -69,7 +92,10 @@ export async function getStaff(): Promise<StaffGroup[]> {
     title,
     groups: Array.isArray(group)
       ? [{ people: group.map(readColleague) }]
-      : Object.entries(group ?? {}).map(([name, people]) => ({ title: name, people: Object.values(people ?? {}).map(readColleague) })),
+      : Object.entries(group ?? {}).map(([name, people]) => ({
+          title: name,
+          people: Object.values(people ?? {}).map(readColleague),
+        })),
   }));
 }
 

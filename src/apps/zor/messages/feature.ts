@@ -18,7 +18,10 @@ const screens: Screens<typeof states> = {
   'main.homeworkTalk': () => import('./HomeworkTalkScreen.vue'),
 };
 
-registerSender('peerChat', chatSender(async () => (await import('./peerChat')).sendToPerson));
+registerSender(
+  'peerChat',
+  chatSender(async () => (await import('./peerChat')).sendToPerson),
+);
 
 /** System messages, contacts and chats between teachers, pupils and parents. */
 export const messages = { states, screens, uncached: ['main.sendMsg'] };

@@ -17,7 +17,10 @@ it('lists recent chats, latest first, with unread counts', async () => {
   noteReceived({ ...said, type: 7, value: 'a.mp3', date: 20 });
   noteReceived({ ...said, sendID: 8, name: '王老师', date: 30 });
   noteReceived({});
-  expect(recentChats().map(({ uid, text, unread }) => [uid, text, unread])).toEqual([[8, '在吗', 1], [7, '[语音]', 2]]);
+  expect(recentChats().map(({ uid, text, unread }) => [uid, text, unread])).toEqual([
+    [8, '在吗', 1],
+    [7, '[语音]', 2],
+  ]);
 
   readChat('7');
   platform.answer('dsapi/message/send', { data: { id: 4, date: 40 } });
@@ -27,9 +30,19 @@ it('lists recent chats, latest first, with unread counts', async () => {
 });
 
 it('sorts messages by time, and requests the older ones next', async () => {
-  platform.answer('dsapi/message/view', { data: { list: [{ id: 2, sendID: 7, date: 6, value: '二' }, { id: 1, sendID: 1, date: 5, value: '一' }] } });
+  platform.answer('dsapi/message/view', {
+    data: {
+      list: [
+        { id: 2, sendID: 7, date: 6, value: '二' },
+        { id: 1, sendID: 1, date: 5, value: '一' },
+      ],
+    },
+  });
   const { messages } = await peerChat(teacher).load([]);
-  expect(messages.map(({ value, isOwn }) => [value, isOwn])).toEqual([['一', true], ['二', false]]);
+  expect(messages.map(({ value, isOwn }) => [value, isOwn])).toEqual([
+    ['一', true],
+    ['二', false],
+  ]);
   await peerChat(teacher).load(messages);
   expect(platform.calls.at(-1)!.params).toMatchObject({ uid: '7', start: '2', len: '10' });
 });

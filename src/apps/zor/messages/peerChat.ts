@@ -23,15 +23,19 @@ export const peerChat = (peer: Peer): Chat<Peer> => ({
   sender: 'peerChat',
   to: peer,
 
-  listen: (take, refresh) => listenTo(peer.uid, _host)((message) => {
-    take({ ...message, portrait: message.portrait ?? peer.portrait });
-    noteChat({ ...peer, date: message.date, text: preview(message.kind, message.value) });
-  }, refresh),
+  listen: (take, refresh) =>
+    listenTo(peer.uid, _host)((message) => {
+      take({ ...message, portrait: message.portrait ?? peer.portrait });
+      noteChat({ ...peer, date: message.date, text: preview(message.kind, message.value) });
+    }, refresh),
 
   async load(held) {
     const reply = await requestSV.jsonp('message/view', { _host, uid: peer.uid, start: held.length, len: pageLength });
     const own = writer().id;
-    const messages = dataOf(peerHistory, reply).list.map((message) => ({ ...readMessage(message, own), ...(!message.sendPortraits && { portrait: peer.portrait }) }));
+    const messages = dataOf(peerHistory, reply).list.map((message) => ({
+      ...readMessage(message, own),
+      ...(!message.sendPortraits && { portrait: peer.portrait }),
+    }));
     return { messages: messages.sort((one, other) => one.date - other.date), systime: reply.systime };
   },
 });

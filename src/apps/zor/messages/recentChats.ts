@@ -22,14 +22,25 @@ export function noteChat({ unread, ...news }: Omit<RecentChat, 'unread'> & { unr
   const all = recentChats();
   const before = all.find(({ uid }) => sameId(uid, news.uid));
   lokiService.setUserKey(key, [
-    { ...news, unread: (before?.unread ?? 0) + (unread ?? 0) }, ...all.filter((one) => one !== before),
+    { ...news, unread: (before?.unread ?? 0) + (unread ?? 0) },
+    ...all.filter((one) => one !== before),
   ]);
 }
 
 export const readChat = (peer: ID) =>
-  lokiService.setUserKey(key, recentChats().map((one) => (sameId(one.uid, peer) ? { ...one, unread: 0 } : one)));
+  lokiService.setUserKey(
+    key,
+    recentChats().map((one) => (sameId(one.uid, peer) ? { ...one, unread: 0 } : one)),
+  );
 
-const peerMessage = shape({ sendID: id, name: text, sendPortraits: maybeText, date: number, type: number, value: text });
+const peerMessage = shape({
+  sendID: id,
+  name: text,
+  sendPortraits: maybeText,
+  date: number,
+  type: number,
+  value: text,
+});
 
 /** Adds an incoming chat message to the recent chats, as unread. */
 export function noteReceived(told: unknown) {

@@ -16,11 +16,15 @@ export const assignedLesson = 107;
 /** The types of system message that the app handles, with their links. For other types the user is referred to the website. */
 export const targets: readonly MessageTarget[] = [
   { typeID: 101, subTypeID: 10107, to: () => (isTeacher() ? link('main.teaHomework') : link('main.stuHomework')) },
-  { typeID: 101, to: ({ value }) => (isTeacher() ? link('main.teaHomeworkClass', { id: value }) : link('main.homeworkDetail', { assignmentId: value })) },
+  {
+    typeID: 101,
+    to: ({ value }) =>
+      isTeacher() ? link('main.teaHomeworkClass', { id: value }) : link('main.homeworkDetail', { assignmentId: value }),
+  },
   {
     typeID: 102,
     to: ({ message: msg, examinationID }) =>
-      (isTeacher() ? link('main.teaExamInfo', { msg, examinationID }) : link('main.examInfo', { examinationID })),
+      isTeacher() ? link('main.teaExamInfo', { msg, examinationID }) : link('main.examInfo', { examinationID }),
   },
   { typeID: [106, assignedLesson] },
 ];

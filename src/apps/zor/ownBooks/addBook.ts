@@ -7,12 +7,15 @@ import { stages } from '../stage';
 export const mostBooks = 50;
 
 /** Reloads the shared textbook list, which lesson plans, homework and the e-textbook use too. */
-export const refreshBooks = () => void useTextbooks().refresh().catch(() => {});
+export const refreshBooks = () =>
+  void useTextbooks()
+    .refresh()
+    .catch(() => {});
 
 /** Lets the user add a textbook. First asks for the school stage, unless `known` gives it. Resolves with the stage if a book was added. */
 export async function addBook(known?: number) {
   const stage = known ?? (await chooseOption('学段', stages))?.id;
-  if (!stage || !await textbookChooser(() => stage)()) return undefined;
+  if (!stage || !(await textbookChooser(() => stage)())) return undefined;
   await updateAccount(Promise.resolve({ hasTextbook: 1 }));
   refreshBooks();
   return stage;

@@ -10,8 +10,15 @@ import '../pupils/schoolwork/features';
 import { homeworkSheet } from './homeworkSheet';
 
 const card = (cardnum: number, answers: object[]) => ({
-  cardInfo: { eid: 7, cardnum, currentPage: cardnum, pageCount: 2 }, cardPath: `file:///cache/${cardnum}.jpg`, versionNO: 1, studentID: '',
-  exam: { exercises: [{ exerciseID: 1, type: 3, num: '1', itemCount: 1, items: [{ exerciseItemID: 10, type: 3, option: [], answers }] }] },
+  cardInfo: { eid: 7, cardnum, currentPage: cardnum, pageCount: 2 },
+  cardPath: `file:///cache/${cardnum}.jpg`,
+  versionNO: 1,
+  studentID: '',
+  exam: {
+    exercises: [
+      { exerciseID: 1, type: 3, num: '1', itemCount: 1, items: [{ exerciseItemID: 10, type: 3, option: [], answers }] },
+    ],
+  },
 });
 const piece = (order: number) => ({ subjectiveID: 5, answer: 'file:///cache/answer.jpg', order, total: 2 });
 
@@ -27,7 +34,9 @@ it('joins an answer that spans two cards, keeping the image of each part', async
       device.files.set('file:///cache/answer.jpg', `answer-${cards.length}`);
       return cards.shift();
     },
-    'FileTransferPlugin.upload': ({ path }) => ({ response: JSON.stringify({ status: 'ok', msg: `https://files.test/${device.files.get(path)}.jpg` }) }),
+    'FileTransferPlugin.upload': ({ path }) => ({
+      response: JSON.stringify({ status: 'ok', msg: `https://files.test/${device.files.get(path)}.jpg` }),
+    }),
   });
   device.files.set('file:///cache/photo.jpg', 'photo');
 
@@ -37,7 +46,19 @@ it('joins an answer that spans two cards, keeping the image of each part', async
   expect(await handIn()).toEqual({ aeid: 99 });
   const { exam, assignmentItemID } = JSON.parse(platform.calls.at(-1)!.params.data!);
   expect([assignmentItemID, exam.examID]).toEqual([4, 8]);
-  expect(exam.exercises).toMatchObject([{ items: [{ answers: [{
-    answer: '<img src = https://files.test/answer-1.jpg order=1 /><img src = https://files.test/answer-2.jpg order=2 />', subjectiveAppend: 0,
-  }] }] }]);
+  expect(exam.exercises).toMatchObject([
+    {
+      items: [
+        {
+          answers: [
+            {
+              answer:
+                '<img src = https://files.test/answer-1.jpg order=1 /><img src = https://files.test/answer-2.jpg order=2 />',
+              subjectiveAppend: 0,
+            },
+          ],
+        },
+      ],
+    },
+  ]);
 });

@@ -13,7 +13,9 @@ export function homeworkSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
   let paper: Promise<ScannedPaper> | undefined;
   const getPaper = () => {
     paper ??= room.then((classroom) => loadPaper(classroom, examID));
-    paper.catch(() => { paper = undefined; });
+    paper.catch(() => {
+      paper = undefined;
+    });
     return paper;
   };
 
@@ -22,16 +24,30 @@ export function homeworkSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
 
     async admits(card, refuse) {
       const asked = await getPaper().catch(() => undefined);
-      const problem = !asked ? '网络连接失败,请稍后再试!' : !isOfPaper(card, asked) ? '该试卷与作业不匹配，请重新拍摄。' : '';
+      const problem = !asked
+        ? '网络连接失败,请稍后再试!'
+        : !isOfPaper(card, asked)
+          ? '该试卷与作业不匹配，请重新拍摄。'
+          : '';
       if (problem) return Boolean(refuse(problem));
       if (keepAsked(card, asked!)) return true;
       return Boolean(refuse('未找到作业中的题目,请重新拍摄!', '未找到作业中的题目'));
     },
 
     // Send a deep copy, because the screen is still bound to the reactive cards.
-    send: async (cards, date) => sendSheet({
-      child: (await room).pupil, itemID, examID, date,
-      exercises: jsonCopy(cards.flatMap(({ exam }) => exam.exercises)), files: [], misread: [], recogniser: cards.at(-1)!.versionNO,
-    }, (_step, action) => action()),
+    send: async (cards, date) =>
+      sendSheet(
+        {
+          child: (await room).pupil,
+          itemID,
+          examID,
+          date,
+          exercises: jsonCopy(cards.flatMap(({ exam }) => exam.exercises)),
+          files: [],
+          misread: [],
+          recogniser: cards.at(-1)!.versionNO,
+        },
+        (_step, action) => action(),
+      ),
   } satisfies PhotoSheetOptions<unknown>;
 }

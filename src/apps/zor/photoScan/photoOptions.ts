@@ -16,7 +16,9 @@ export const photoOptions: Pick<PhotoOptions, 'session' | 'isForeign'> = {
   isForeign(status, refuse) {
     if (status !== RecognitionFailure.academyCard) return false;
     refuse('无法识别非Banvo答题卡，请重新拍摄');
-    void usePrompt().confirm({ title: '提示', body: '这张答题卡由学院的应用识别，要下载它吗？', ok: '立即下载' }).then((isWanted) => isWanted && openDownloadPage(academyApp));
+    void usePrompt()
+      .confirm({ title: '提示', body: '这张答题卡由学院的应用识别，要下载它吗？', ok: '立即下载' })
+      .then((isWanted) => isWanted && openDownloadPage(academyApp));
     return true;
   },
 };

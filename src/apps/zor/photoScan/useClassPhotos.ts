@@ -22,7 +22,9 @@ export function useClassPhotos(target: ScanTarget) {
   /** Loads the students and the paper once. After a failure, the next call tries again. */
   function getReady() {
     prepared ??= prepare(target);
-    prepared.catch(() => { prepared = undefined; });
+    prepared.catch(() => {
+      prepared = undefined;
+    });
     return prepared;
   }
 
@@ -56,7 +58,7 @@ export function useClassPhotos(target: ScanTarget) {
 
   async function leave() {
     const risk = riskOf(cards);
-    if (risk && !await confirm({ title: '提示', body: risk, ok: '退出', isDangerous: true })) return;
+    if (risk && !(await confirm({ title: '提示', body: risk, ok: '退出', isDangerous: true }))) return;
     cards.clear();
     await navigation.back();
   }

@@ -10,9 +10,27 @@ const [mainApp, otherApp] = [3, 1];
 
 it.each([
   ['plays a lesson of an unlocked school stage', otherApp, middle, 2, ['main.video', { id: 7 }]],
-  ['opens the course card screen for a locked school stage', otherApp, middle, 1, ['main.changeCourse', { schoolTypeID: 1 }]],
-  ['plays a lesson for a member inside the main app', mainApp, { serviceStatus365: { status: 1 } }, 1, ['main.video', { id: 7 }]],
-  ['opens the membership screen for a non-member inside the main app', mainApp, { ...middle, serviceStatus365: { status: 2 } }, 2, ['main.buyIntroduce365']],
+  [
+    'opens the course card screen for a locked school stage',
+    otherApp,
+    middle,
+    1,
+    ['main.changeCourse', { schoolTypeID: 1 }],
+  ],
+  [
+    'plays a lesson for a member inside the main app',
+    mainApp,
+    { serviceStatus365: { status: 1 } },
+    1,
+    ['main.video', { id: 7 }],
+  ],
+  [
+    'opens the membership screen for a non-member inside the main app',
+    mainApp,
+    { ...middle, serviceStatus365: { status: 2 } },
+    2,
+    ['main.buyIntroduce365'],
+  ],
 ])('%s', async (_what, hostType, info, stage, wanted) => {
   const go = fakeNavigation();
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1, utype: 1, ...info } });

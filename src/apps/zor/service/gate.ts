@@ -19,7 +19,10 @@ export const stageKey = (stage: number) => ['primary', 'middle', 'high'][stage -
 export async function refreshService() {
   const account = useUser();
   const owner = account.info;
-  const service = dataOf(membership, await requestPV.jsonp('user/getServiceStatus', { _host: 'SHOP_HOST', serviceID: membershipService }));
+  const service = dataOf(
+    membership,
+    await requestPV.jsonp('user/getServiceStatus', { _host: 'SHOP_HOST', serviceID: membershipService }),
+  );
   if (owner && owner === account.info) {
     owner.serviceStatus365 = service;
     account.saveUser();
@@ -29,7 +32,7 @@ export async function refreshService() {
 
 async function mayWatchAll() {
   const known = useUser().info?.serviceStatus365;
-  return (known ?? await usePrompt().loading.during(refreshService())).status === active;
+  return (known ?? (await usePrompt().loading.during(refreshService()))).status === active;
 }
 
 /** Plays a lesson and raises its shown play count if the user has access to it, else opens the membership or course card screen. */

@@ -1,7 +1,12 @@
 import { dataOf, listOf, maybeNumber, number, requestSV, shape, text } from '@/core/requests';
 
 const redemption = shape({
-  title: text, activeTime: maybeNumber, validity: number, cardTypeID: number, startTime: maybeNumber, endTime: maybeNumber,
+  title: text,
+  activeTime: maybeNumber,
+  validity: number,
+  cardTypeID: number,
+  startTime: maybeNumber,
+  endTime: maybeNumber,
 });
 export const redemptionList = shape({ list: listOf(redemption) });
 

@@ -18,4 +18,4 @@ export async function loadPointPaper(point: { pAeid: ID; tagID: ID; sceneID?: ID
 export const sendPaper: PaperOptions['send'] = (data) => requestSV.post('evaluation/saveAnswerExam', { data });
 
 export const checkPaper = ({ isComplete }: SheetState) =>
-  (isComplete ? undefined : { body: '还有题目未做，确认提交吗', ok: '确定交卷', cancel: '继续做题' });
+  isComplete ? undefined : { body: '还有题目未做，确认提交吗', ok: '确定交卷', cancel: '继续做题' };

@@ -1,18 +1,34 @@
-import { anything, dataOf, flag, listOf, maybe, maybeId, maybeText, number, seconds, shape, text, type ID, type ReplyEnvelope } from '@/core/requests';
+import {
+  anything,
+  dataOf,
+  flag,
+  listOf,
+  maybe,
+  maybeId,
+  maybeText,
+  number,
+  seconds,
+  shape,
+  text,
+  type ID,
+  type ReplyEnvelope,
+} from '@/core/requests';
 import { sectionsOf, type PaperExercise, type PaperSection } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 
-export const paperRecord = maybe(shape({
-  id: maybeId,
-  aeid: maybeId,
-  title: text,
-  used: seconds,
-  /** Time limit in seconds; 0 if there is none. */
-  spend: number,
-  listen: maybeText,
-  topic: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercises: listOf(anything) })),
-}));
+export const paperRecord = maybe(
+  shape({
+    id: maybeId,
+    aeid: maybeId,
+    title: text,
+    used: seconds,
+    /** Time limit in seconds; 0 if there is none. */
+    spend: number,
+    listen: maybeText,
+    topic: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercises: listOf(anything) })),
+  }),
+);
 
 /** A paper of the academy, with the answers from earlier visits. */
 export interface Paper {

@@ -31,7 +31,7 @@ export async function takeUpDraft(key: string) {
   const draft = await store.read();
   const body = '上次提交时网络中断。如果已经有结果，请重新作答；没有结果，可以接着上次的答案做。';
   if (!draft?.isHandingIn) return draft;
-  if (!await usePrompt().confirm({ body, ok: '重新作答', cancel: '接着做' })) return { ...draft, isHandingIn: false };
+  if (!(await usePrompt().confirm({ body, ok: '重新作答', cancel: '接着做' }))) return { ...draft, isHandingIn: false };
   await store.remove();
   return undefined;
 }
@@ -40,16 +40,21 @@ export async function takeUpDraft(key: string) {
  * True if a question counts as answered. A comprehensive question, or any question with several items,
  * needs an answer for every item and blank; for other questions any answer is enough.
  */
-export const isDone = ({ type }: Question, { items }: QuestionAnswer) => (type === QuestionType.comprehensive || items.length > 1
-  ? items.every(({ chosen, parts }) => chosen.length > 0 || (parts.length > 0 && parts.every((pieces) => pieces.length > 0)))
-  : items.some(hasAnswer));
+export const isDone = ({ type }: Question, { items }: QuestionAnswer) =>
+  type === QuestionType.comprehensive || items.length > 1
+    ? items.every(
+        ({ chosen, parts }) => chosen.length > 0 || (parts.length > 0 && parts.every((pieces) => pieces.length > 0)),
+      )
+    : items.some(hasAnswer);
 
 const isBegun = ({ items }: Question) => items.some(({ isAnswered }) => isAnswered);
 
 /** Returns the position at which to resume a paper: the first unanswered item, or else the start. */
 export function firstOpen(questions: Question[], answers: QuestionAnswer[]) {
   for (const [index, { items }] of questions.entries()) {
-    const itemIndex = items.findIndex(({ isAnswered }, place) => !isAnswered && !hasAnswer(answers[index]!.items[place]!));
+    const itemIndex = items.findIndex(
+      ({ isAnswered }, place) => !isAnswered && !hasAnswer(answers[index]!.items[place]!),
+    );
     if (itemIndex >= 0) return { index, itemIndex };
   }
   return { index: 0, itemIndex: 0 };
@@ -66,9 +71,8 @@ export function useAnswerSheet(options: PaperOptions, paper: Paper, draft?: Draf
   const used = () => usedBefore + Date.now() - startTime;
 
   /** Returns the elapsed seconds, or the remaining ones with `countsDown`. */
-  const clock = () => (options.countsDown
-    ? Math.max(0, Math.round(paper.spend - used() / 1000))
-    : Math.floor(used() / 1000));
+  const clock = () =>
+    options.countsDown ? Math.max(0, Math.round(paper.spend - used() / 1000)) : Math.floor(used() / 1000);
 
   const state = (): SheetState => ({
     isComplete: questions.every((question, index) => isDone(question, answers[index]!)),
@@ -112,35 +116,49 @@ export function useAnswerSheet(options: PaperOptions, paper: Paper, draft?: Draf
     // If another device has handed the paper in, it loads without answers, because academy
     // papers can be taken repeatedly. There is then nothing to merge.
     const isSame = present && sameId(present.examID, paper.examID) && present.questions.some(isBegun);
-    return isSame ? { questions: questions.flatMap(({ id }, index) => {
-      const question = present.questions.find((one) => sameId(one.id, id));
-      return question ? [[index, question] as const] : [];
-    }) } : {};
+    return isSame
+      ? {
+          questions: questions.flatMap(({ id }, index) => {
+            const question = present.questions.find((one) => sameId(one.id, id));
+            return question ? [[index, question] as const] : [];
+          }),
+        }
+      : {};
   }
 
-  const handInOnce = (work: Work) => sendOnce(() => post(1, work), '网络中断，试卷可能已经提交。请先看看有没有结果，没有时再提交。', () => leaveFor(leave.next));
+  const handInOnce = (work: Work) =>
+    sendOnce(
+      () => post(1, work),
+      '网络中断，试卷可能已经提交。请先看看有没有结果，没有时再提交。',
+      () => leaveFor(leave.next),
+    );
 
-  const sheet = useSheet<Receipt, Receipt>({
-    loadChanges: leave.offersSaving && !paper.isMadeByLoading ? loadChanges : undefined,
-    save: leave.offersSaving ? (work) => post(0, work) : undefined,
-    post: handInOnce,
-    isPostedOnce: true,
-    outcome: (receipt) => receipt,
-  }, {
-    questions, draft, used,
-    drafts: draftsOf(options.key),
-    marksHandIn: true,
-    record: options.key,
-    upload: createPieceUploader(undefined, { examID: paper.examID }),
-    mayHandIn() {
-      const question = options.check(state());
-      return !question || prompt.confirm(question);
+  const sheet = useSheet<Receipt, Receipt>(
+    {
+      loadChanges: leave.offersSaving && !paper.isMadeByLoading ? loadChanges : undefined,
+      save: leave.offersSaving ? (work) => post(0, work) : undefined,
+      post: handInOnce,
+      isPostedOnce: true,
+      outcome: (receipt) => receipt,
     },
-    handedIn(receipt) {
-      prompt.showTip('提交成功');
-      void leaveFor(options.handedIn(receipt));
+    {
+      questions,
+      draft,
+      used,
+      drafts: draftsOf(options.key),
+      marksHandIn: true,
+      record: options.key,
+      upload: createPieceUploader(undefined, { examID: paper.examID }),
+      mayHandIn() {
+        const question = options.check(state());
+        return !question || prompt.confirm(question);
+      },
+      handedIn(receipt) {
+        prompt.showTip('提交成功');
+        void leaveFor(options.handedIn(receipt));
+      },
     },
-  });
+  );
   const { answers } = sheet;
 
   // Store the time spent every 10 s, so that reloading the page doesn't reset the clock.

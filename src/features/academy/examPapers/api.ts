@@ -1,6 +1,23 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeText,
+  number,
+  requestSV,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 
-export const enum PaperKind { real = 10, mock = 13 }
+export const enum PaperKind {
+  real = 10,
+  mock = 13,
+}
 
 export const years = shape({ list: listOf(id) });
 export const getYears = async () => dataOf(years, await requestSV.jsonp('evaluation/getExamYearList')).list;
@@ -12,7 +29,9 @@ export const getProvinces = async () => dataOf(places, await requestSV.jsonp('sy
 const ownRecord = shape({ answerExamID: maybeId, status: number, needToSelf: flag, score: number });
 
 export const paperList = shape({
-  list: listOf(shape({ id, name: text, doneTotal: number, avgScore: number, isFree: flag, hasRecord: maybe(ownRecord) })),
+  list: listOf(
+    shape({ id, name: text, doneTotal: number, avgScore: number, isFree: flag, hasRecord: maybe(ownRecord) }),
+  ),
 });
 export type ListedPaper = Clean<typeof paperList>['list'][number];
 
@@ -29,7 +48,12 @@ const besideList = shape({ subject: maybeText });
 
 export async function getPapers({ kind, year, areaID, subjectID }: Selection, offset: number, limit: number) {
   const reply = await requestSV.jsonp('evaluation/getExamListByType', {
-    offset, limit, examTypeID: kind, year: year || undefined, areaID: areaID || undefined, subjectID,
+    offset,
+    limit,
+    examTypeID: kind,
+    year: year || undefined,
+    areaID: areaID || undefined,
+    subjectID,
   });
   return { ...dataOf(paperList, reply), subject: besideList(reply).subject };
 }

@@ -7,7 +7,10 @@ export const favouriteList = shape({ list: listOf(favourite) });
 export type Favourite = Clean<typeof favourite>;
 
 export const getFavourites = async (start: number, len: number) =>
-  dataOf(favouriteList, await requestSV.jsonp('study/exerFavoriteList', { ...favouritesOptions.chosen.filter?.(), start, len })).list;
+  dataOf(
+    favouriteList,
+    await requestSV.jsonp('study/exerFavoriteList', { ...favouritesOptions.chosen.filter?.(), start, len }),
+  ).list;
 
 export const found = shape({ exercises: listOf((exercise) => exercise as Record<string, unknown>) });
 
@@ -20,4 +23,5 @@ export async function getQuestion(questionID?: ID) {
   return question;
 }
 
-export const markFavourite = (eid: ID, isFavourite: boolean) => requestSV.jsonp('study/exerFavorite', { eid, action: isFavourite ? 1 : 2 });
+export const markFavourite = (eid: ID, isFavourite: boolean) =>
+  requestSV.jsonp('study/exerFavorite', { eid, action: isFavourite ? 1 : 2 });

@@ -1,4 +1,20 @@
-import { address, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID, type Wire } from '@/core/requests';
+import {
+  address,
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  maybeText,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+  type Wire,
+} from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 
 const lessonFields = {
@@ -30,7 +46,9 @@ export type LiveLesson = Clean<typeof lesson>;
 export type LiveLessonWire = NonNullable<Wire<typeof lesson>>;
 
 /** The recorded lesson that a scanned QR code refers to. */
-export const scannedLesson = shape({ courseCatalog: maybe(shape({ ...lessonFields, id: maybeId, courseCatalogID: id })) });
+export const scannedLesson = shape({
+  courseCatalog: maybe(shape({ ...lessonFields, id: maybeId, courseCatalogID: id })),
+});
 
 export function readScannedLesson({ courseCatalog }: Clean<typeof scannedLesson>): LiveLesson | undefined {
   return courseCatalog?.review && { ...courseCatalog, id: courseCatalog.id ?? courseCatalog.courseCatalogID };
@@ -44,33 +62,61 @@ export const liveCourse = shape({
 export type LiveCourse = Clean<typeof liveCourse>;
 
 const taskRecord = shape({
-  id, name: text, type: number, url: address, duration: number, status: number, scoreRate: number,
+  id,
+  name: text,
+  type: number,
+  url: address,
+  duration: number,
+  status: number,
+  scoreRate: number,
   /**
    * Set if the task is a paper:
    * - `examID`: the paper
    * - `aeid`: the pupil's answers
    * - `needToSelf`: some answers still need self-scoring
    */
-  examID: maybeId, aeid: maybeId, needToSelf: flag,
+  examID: maybeId,
+  aeid: maybeId,
+  needToSelf: flag,
 });
 export type TaskRecord = Clean<typeof taskRecord>;
 
 export const courseTasks = shape({
-  list: listOf(shape({
-    id, name: text, status: number,
-    children: listOf(shape({ id, name: text, doTaskNum: number, totalTaskNum: number, tasks: listOf(shape({ name: text, records: listOf(taskRecord) })) })),
-  })),
+  list: listOf(
+    shape({
+      id,
+      name: text,
+      status: number,
+      children: listOf(
+        shape({
+          id,
+          name: text,
+          doTaskNum: number,
+          totalTaskNum: number,
+          tasks: listOf(shape({ name: text, records: listOf(taskRecord) })),
+        }),
+      ),
+    }),
+  ),
 });
 export type TaskChapter = Clean<typeof courseTasks>['list'][number];
 export type TaskSection = TaskChapter['children'][number];
 
 export const courseTeachers = shape({ list: listOf(shape({ id, portrait: maybeText, name: text, intro: text })) });
 
-export const teacherProfile = maybe(shape({
-  portrait: maybeText, username: text, profession: text, labels: listOf(text),
-  intro: text, experience: text, achievement: text, characteristic: text,
-  courseCatalog: listOf(lesson),
-}));
+export const teacherProfile = maybe(
+  shape({
+    portrait: maybeText,
+    username: text,
+    profession: text,
+    labels: listOf(text),
+    intro: text,
+    experience: text,
+    achievement: text,
+    characteristic: text,
+    courseCatalog: listOf(lesson),
+  }),
+);
 export type TeacherProfile = NonNullable<Clean<typeof teacherProfile>>;
 
 export const courseComments = shape({
@@ -90,8 +136,10 @@ const ask = (action: string, params = {}) => pupil.request.jsonp(`liveCourse/${a
 export const getCourse = async () => dataOf(liveCourse, await ask('getCourses'));
 export const getTasks = async () => dataOf(courseTasks, await ask('getCourseTasks')).list;
 export const getTeachers = async () => dataOf(courseTeachers, await ask('getCourseTeachers')).list;
-export const getTeacher = async (teacher?: ID) => dataOf(teacherProfile, await ask('getCourseTeacherDetail', { id: teacher }));
-export const getSchedule = async (beginTime: number, endTime: number) => dataOf(schedule, await ask('getMySchedule', { beginTime, endTime })).list;
+export const getTeacher = async (teacher?: ID) =>
+  dataOf(teacherProfile, await ask('getCourseTeacherDetail', { id: teacher }));
+export const getSchedule = async (beginTime: number, endTime: number) =>
+  dataOf(schedule, await ask('getMySchedule', { beginTime, endTime })).list;
 
 export const getComments = async (praiseLevel: number, start: number, len: number) =>
   dataOf(courseComments, await ask('getCourseComments', { len, start, praiseLevel }));
@@ -100,8 +148,12 @@ export const getOwnComment = async () => dataOf(ownComment, await ask('getMyComm
 
 /** Posts a new review, or edits the existing one if `id` is given. */
 export const sendComment = ({ star, text: written, id: changed }: { star: number; text: string; id?: ID }) =>
-  pupil.request.post(`liveCourse/${changed ? 'editComment' : 'submitCourseComment'}`, { data: JSON.stringify({ star, text: written, id: changed }) });
+  pupil.request.post(`liveCourse/${changed ? 'editComment' : 'submitCourseComment'}`, {
+    data: JSON.stringify({ star, text: written, id: changed }),
+  });
 
 export const reportLive = () => ask('joinCourse', { joinType: 1, playTime: 0 });
-export const reportReplay = (lessonID: ID, playTime: number) => ask('joinCourse', { courseCatalogID: lessonID, joinType: 2, playTime });
-export const finishTask = (taskRecordID: ID, playTime?: number) => ask('finishTaskRecord', { _host: 'SV_HOST', taskRecordID, playTime });
+export const reportReplay = (lessonID: ID, playTime: number) =>
+  ask('joinCourse', { courseCatalogID: lessonID, joinType: 2, playTime });
+export const finishTask = (taskRecordID: ID, playTime?: number) =>
+  ask('finishTaskRecord', { _host: 'SV_HOST', taskRecordID, playTime });

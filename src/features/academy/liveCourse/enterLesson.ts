@@ -15,18 +15,20 @@ export async function checkBought() {
 }
 
 /** Opens the lesson's room in the meeting app. Resolves with false if that fails, as it does in a browser. */
-export const openRoom = (lesson: LiveLesson) => startLive(lesson).catch(() => {
-  usePrompt().showTip(hasNative() ? '进入教室失败，请重试' : '请在手机App中进入教室');
-  return false;
-});
+export const openRoom = (lesson: LiveLesson) =>
+  startLive(lesson).catch(() => {
+    usePrompt().showTip(hasNative() ? '进入教室失败，请重试' : '请在手机App中进入教室');
+    return false;
+  });
 
 /** Joins the lesson in the meeting app if the course is bought, and reports the attendance to the server. */
 export async function enterRoom(lesson: LiveLesson) {
-  if (await checkBought() && await openRoom(lesson)) reportLive().catch(() => {});
+  if ((await checkBought()) && (await openRoom(lesson))) reportLive().catch(() => {});
 }
 
-const playRecording = (lesson: LiveLesson) => liveCourseOptions.chosen.work?.playRecording(lesson)
-  ?? useOverlays().open(() => import('./ReplayViewer.vue'), { lesson });
+const playRecording = (lesson: LiveLesson) =>
+  liveCourseOptions.chosen.work?.playRecording(lesson) ??
+  useOverlays().open(() => import('./ReplayViewer.vue'), { lesson });
 
 let isEntering = false;
 
@@ -39,7 +41,7 @@ export async function enterLesson(lesson: LiveLesson) {
   isEntering = true;
   try {
     if (isOpen(lesson)) await enterRoom(lesson);
-    else if (await checkBought() && lesson.review) await playRecording(lesson);
+    else if ((await checkBought()) && lesson.review) await playRecording(lesson);
   } finally {
     isEntering = false;
   }

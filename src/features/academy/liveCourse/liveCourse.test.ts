@@ -73,10 +73,7 @@ it('does not report attendance if the meeting app is missing, and opens nothing 
 it('reports a recording as watched after half its length, retrying one request at a time until one succeeds', async () => {
   const lesson = await lessonWith({ review: { url: '/a.mp4', duration: 20 } });
   vi.useFakeTimers();
-  const answers = [
-    () => new Promise((resolve) => setTimeout(resolve, 5000)).then(() => ({ status: 1 })),
-    () => ({}),
-  ];
+  const answers = [() => new Promise((resolve) => setTimeout(resolve, 5000)).then(() => ({ status: 1 })), () => ({})];
   platform.answer(join, () => answers.shift()!() as never);
   const scope = effectScope();
   scope.run(() => useReplayReport(lesson));
@@ -85,14 +82,21 @@ it('reports a recording as watched after half its length, retrying one request a
   await vi.advanceTimersByTimeAsync(5_500);
   expect([platform.calls.length, lesson.finishStatus]).toEqual([1, false]);
   await vi.advanceTimersByTimeAsync(20_000);
-  expect(platform.calls.map(({ params: { courseCatalogID, joinType, playTime } }) => [courseCatalogID, joinType, playTime]))
-    .toEqual([['7', '2', '10000'], ['7', '2', '16000']]);
+  expect(
+    platform.calls.map(({ params: { courseCatalogID, joinType, playTime } }) => [courseCatalogID, joinType, playTime]),
+  ).toEqual([
+    ['7', '2', '10000'],
+    ['7', '2', '16000'],
+  ]);
   expect(lesson.finishStatus).toBe(true);
   scope.stop();
 });
 
 it('reports nothing once a recording is closed, or if its length is unknown', async () => {
-  const [known, unknown] = [await lessonWith({ review: { url: '/a.mp4', duration: 10 } }), await lessonWith({ review: { url: '/a.mp4' } })];
+  const [known, unknown] = [
+    await lessonWith({ review: { url: '/a.mp4', duration: 10 } }),
+    await lessonWith({ review: { url: '/a.mp4' } }),
+  ];
   vi.useFakeTimers();
   const scope = effectScope();
   scope.run(() => [known, unknown].forEach(useReplayReport));
@@ -104,7 +108,18 @@ it('reports nothing once a recording is closed, or if its length is unknown', as
 });
 
 it('finishes an image task as soon as it opens, and passes papers to `openPaper`', async () => {
-  const task = (fields: object) => reactive({ id: 9, name: '图', type: 37, url: 'https://media.test/a.png', duration: 0, status: 0, scoreRate: 0, needToSelf: false, ...fields });
+  const task = (fields: object) =>
+    reactive({
+      id: 9,
+      name: '图',
+      type: 37,
+      url: 'https://media.test/a.png',
+      duration: 0,
+      status: 0,
+      scoreRate: 0,
+      needToSelf: false,
+      ...fields,
+    });
   platform.answer('selvo/liveCourse/finishTaskRecord');
   const pictures = task({});
   void openTask(pictures);
@@ -116,11 +131,21 @@ it('finishes an image task as soon as it opens, and passes papers to `openPaper`
 it('reports the position that a pupil reached in a video, but nothing for a parent who watched only briefly', async () => {
   const finish = 'selvo/liveCourse/finishTaskRecord';
   platform.answer(finish);
-  const video = reactive({ id: 9, name: '函数', type: 25, url: 'https://media.test/a.mp4', duration: 600, status: 0, scoreRate: 0, needToSelf: false });
+  const video = reactive({
+    id: 9,
+    name: '函数',
+    type: 25,
+    url: 'https://media.test/a.mp4',
+    duration: 600,
+    status: 0,
+    scoreRate: 0,
+    needToSelf: false,
+  });
   async function watchTo(position?: number) {
     const visit = openTask(video);
     await vi.waitFor(() => expect(useOverlays().overlays).toHaveLength(1));
-    if (position !== undefined) (useOverlays().overlays[0]!.props.onProgress as (at: number, length: number) => void)(position, 600);
+    if (position !== undefined)
+      (useOverlays().overlays[0]!.props.onProgress as (at: number, length: number) => void)(position, 600);
     useOverlays().closeAll();
     await visit;
   }
@@ -129,7 +154,12 @@ it('reports the position that a pupil reached in a video, but nothing for a pare
   await watchTo();
   await watchTo(0);
   await watchTo(400.7);
-  await vi.waitFor(() => expect(platform.calls.filter(({ route }) => route === finish).map(({ params }) => params.playTime)).toEqual(['1000', '400000']));
+  await vi.waitFor(() =>
+    expect(platform.calls.filter(({ route }) => route === finish).map(({ params }) => params.playTime)).toEqual([
+      '1000',
+      '400000',
+    ]),
+  );
   await vi.waitFor(() => expect(video.status).toBe(1));
 });
 
@@ -141,7 +171,9 @@ it('finds the lessons of a day up to its last minute', () => {
 
 it('posts a review only once, even if its reply and the first check for it are both lost', async () => {
   const [look, post] = ['selvo/liveCourse/getCourseComments', 'selvo/liveCourse/submitCourseComment'];
-  const lost = () => { throw new Error('lost'); };
+  const lost = () => {
+    throw new Error('lost');
+  };
   const back = vi.fn();
   fakeNavigation({ back });
   platform.answer(look, { data: { list: [{ createTime: 1, text: '很好' }] } });
@@ -159,7 +191,14 @@ it('posts a review only once, even if its reply and the first check for it are b
   await expect.poll(() => root.querySelector('[aria-busy]')).toBeNull();
   expect(back).not.toHaveBeenCalled();
 
-  platform.answer(look, { data: { list: [{ createTime: 2, text: '很好', isSelf: 1 }, { createTime: 1, text: '很好' }] } });
+  platform.answer(look, {
+    data: {
+      list: [
+        { createTime: 2, text: '很好', isSelf: 1 },
+        { createTime: 1, text: '很好' },
+      ],
+    },
+  });
   submit();
   await expect.poll(() => back.mock.calls.length).toBe(1);
   expect(platform.routes()).toEqual([look, post, look, look]);

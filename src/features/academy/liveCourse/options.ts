@@ -9,7 +9,13 @@ export interface LiveCourseOptions {
   /** Prefix of weekday names in dates: "星期" or "周". */
   weekdayWord: string;
   /** Opens a task that is a paper: its answer sheet, or its result once it is done. */
-  openPaper: (paper: { isDone: boolean; needsScores: boolean; examID?: ID; answerExamID?: ID; taskRecordID: ID }) => void;
+  openPaper: (paper: {
+    isDone: boolean;
+    needsScores: boolean;
+    examID?: ID;
+    answerExamID?: ID;
+    taskRecordID: ID;
+  }) => void;
   /** Returns the link to the course's main screen. */
   page: () => Link;
   /** Called when the user taps a calendar lesson that is not live. Defaults to going home. */

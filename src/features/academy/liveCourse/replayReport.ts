@@ -19,7 +19,9 @@ export function useReplayReport(lesson: LiveLesson) {
       await reportReplay(lesson.id, elapsed);
       lesson.finishStatus = true;
       clearInterval(timer);
-    } catch { /* The next tick tries again. */ } finally {
+    } catch {
+      /* The next tick tries again. */
+    } finally {
       isSending = false;
     }
   }

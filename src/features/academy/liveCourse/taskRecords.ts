@@ -9,13 +9,26 @@ import { liveCourseOptions } from './options';
 
 /** Resource kinds that a task can have. */
 const known: number[] = [
-  ResourceKind.paper, ResourceKind.audio, ResourceKind.video, ResourceKind.lecture, ResourceKind.course, ResourceKind.pictures,
-  ResourceKind.plan, ResourceKind.slides, ResourceKind.guide,
+  ResourceKind.paper,
+  ResourceKind.audio,
+  ResourceKind.video,
+  ResourceKind.lecture,
+  ResourceKind.course,
+  ResourceKind.pictures,
+  ResourceKind.plan,
+  ResourceKind.slides,
+  ResourceKind.guide,
 ];
-const ownNames: Record<number, string> = { [ResourceKind.paper]: '测试', [ResourceKind.lecture]: '视频', [ResourceKind.course]: '视频' };
+const ownNames: Record<number, string> = {
+  [ResourceKind.paper]: '测试',
+  [ResourceKind.lecture]: '视频',
+  [ResourceKind.course]: '视频',
+};
 
-export const kindName = ({ type }: TaskRecord) => (known.includes(type) && (ownNames[type] ?? resourceTypeOf({ type })?.name)) || '未知资源';
-export const scoreOf = ({ type, status, scoreRate }: TaskRecord) => (type === ResourceKind.paper && status === 1 ? `得分率：${scoreRate}%` : '');
+export const kindName = ({ type }: TaskRecord) =>
+  (known.includes(type) && (ownNames[type] ?? resourceTypeOf({ type })?.name)) || '未知资源';
+export const scoreOf = ({ type, status, scoreRate }: TaskRecord) =>
+  type === ResourceKind.paper && status === 1 ? `得分率：${scoreRate}%` : '';
 
 export const isChapterDone = ({ children }: TaskChapter) =>
   children.every(({ tasks }) => tasks.every(({ records }) => records.every(({ status }) => status !== 0)));
@@ -35,22 +48,35 @@ function progressOf(itype: ResourceView, { elapsed, position, length }: Resource
  * half of a video or audio file, or after 30 seconds with a document.
  */
 export async function openTask(record: TaskRecord) {
-  if (!await checkBought()) return;
+  if (!(await checkBought())) return;
   const { id, type, name: title, url, duration, status } = record;
   if (type === ResourceKind.paper) {
     const { examID, aeid, needToSelf } = record;
-    return liveCourseOptions.chosen.openPaper({ isDone: status === 1, needsScores: needToSelf, examID, answerExamID: aeid, taskRecordID: id });
+    return liveCourseOptions.chosen.openPaper({
+      isDone: status === 1,
+      needsScores: needToSelf,
+      examID,
+      answerExamID: aeid,
+      taskRecordID: id,
+    });
   }
   // A task of kind `course` refers to a single lecture, so open it as a video.
   const itype = type === ResourceKind.course ? 'video' : viewOf({ type });
   if (!itype || !known.includes(type)) return;
-  const finish = (playTime?: number) => void finishTask(id, playTime).then(() => {
-    record.status = 1;
-  }, () => {});
+  const finish = (playTime?: number) =>
+    void finishTask(id, playTime).then(
+      () => {
+        record.status = 1;
+      },
+      () => {},
+    );
   const start = Date.now();
   const isPicture = itype === 'pictures';
   if (!liveCourseOptions.chosen.work || isPicture) {
-    await openResource({ url, title, itype, duration, finishItem: () => finish(isPicture ? undefined : Date.now() - start) }, record);
+    await openResource(
+      { url, title, itype, duration, finishItem: () => finish(isPicture ? undefined : Date.now() - start) },
+      record,
+    );
     return;
   }
   const visit = await openResource({ id, url, title, itype, duration });

@@ -11,6 +11,9 @@ it('counts a play once, and retries a failed count when the video next starts', 
   platform.answer('tsapi/resource/play');
   await Promise.all([played(), played()]);
   await played();
-  expect(platform.calls.map(({ params }) => [params.resourceID, params.typeID])).toEqual([['9', '26'], ['9', '26']]);
+  expect(platform.calls.map(({ params }) => [params.resourceID, params.typeID])).toEqual([
+    ['9', '26'],
+    ['9', '26'],
+  ]);
   expect(lesson.playNum).toBe(6);
 });

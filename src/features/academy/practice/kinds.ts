@@ -9,14 +9,21 @@ export type ReviewKind = ExerciseRoutes & { title: (type: number, set: ExerciseS
 const passer: ExerciseRoutes = { answered: 'passer/getExerResult', fresh: 'passer/getExer' };
 
 const strengthening = (module: PracticeModule, submit: string): PracticeKind => ({
-  ...passer, submit, title: () => '考点强化', button: '看报告',
+  ...passer,
+  submit,
+  title: () => '考点强化',
+  button: '看报告',
   next: ({ aeid }) => link('main.strengthenReport', { aeid, module }),
 });
 
 /** The practices that every app has, keyed by the URL's `module` parameter. */
 export const commonKinds: Record<string, PracticeKind> = {
   [PracticeModule.similar]: {
-    answered: passer.answered, fresh: 'study/getExer', submit: 'study/submitWrong', title: () => '类似题', button: '下一错题',
+    answered: passer.answered,
+    fresh: 'study/getExer',
+    submit: 'study/submitWrong',
+    title: () => '类似题',
+    button: '下一错题',
     next: ({ nextWrongID }) => (nextWrongID ? link('main.wrongDetail', { wrongID: nextWrongID }) : undefined),
   },
   [PracticeModule.sectionPoint]: strengthening(PracticeModule.sectionPoint, 'passer/post'),

@@ -10,11 +10,21 @@ import { findFirstEid } from '@/kits/questions/practice/findFirstEid';
  */
 export function openPractice(module: number, data: unknown, { index, ...how }: GoOptions & { index?: number } = {}) {
   const set = readExerciseSet(data);
-  return useNavigation().go('main.exercises', { data: JSON.stringify(set), index: index ?? findFirstEid(set.situation) ?? 0, module }, how);
+  return useNavigation().go(
+    'main.exercises',
+    { data: JSON.stringify(set), index: index ?? findFirstEid(set.situation) ?? 0, module },
+    how,
+  );
 }
 
 /** Opens the exercises of a finished practice run, with the pupil's answers. */
 export function openExercises(module: number, data: unknown, { index = 0, type }: { index?: number; type?: ID } = {}) {
   const set: ExerciseSet = readExerciseSet(data);
-  return useNavigation().go('main.reviewExer', { data: JSON.stringify(set), index, module, type, len: set.situation.length });
+  return useNavigation().go('main.reviewExer', {
+    data: JSON.stringify(set),
+    index,
+    module,
+    type,
+    len: set.situation.length,
+  });
 }

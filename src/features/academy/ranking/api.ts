@@ -12,7 +12,10 @@ const shownPlaces = 100;
 
 /** Loads the platform-wide leaderboard. Stores the pupil's own rank, so that the home screen can show it at once. */
 export async function getRanking() {
-  const ranking = dataOf(energyRanking, await requestSV.jsonp('user/GetEnergyRankList', { limit: shownPlaces, offset: 0, sceneID: 135 }));
+  const ranking = dataOf(
+    energyRanking,
+    await requestSV.jsonp('user/GetEnergyRankList', { limit: shownPlaces, offset: 0, sceneID: 135 }),
+  );
   lokiService.setUserKey('mySelf', ranking.mySelf);
   return ranking;
 }

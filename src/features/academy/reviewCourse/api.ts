@@ -1,18 +1,46 @@
 import {
-  anything, dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID,
+  anything,
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  maybeText,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { reviewCourseOptions } from './options';
 
 /** The stages of a unit: the opening assessment, practice of the weak sections (`consolidation`), and the final test (`synthesis`). */
-export enum StageType { assessment = 1, consolidation = 2, synthesis = 5 }
+export enum StageType {
+  assessment = 1,
+  consolidation = 2,
+  synthesis = 5,
+}
 
 /** Mastery status of a section or knowledge point. */
-export enum Mastery { open, mastered, running }
+export enum Mastery {
+  open,
+  mastered,
+  running,
+}
 
 const practice = shape({
-  scheduleID: maybeId, scheduleName: text, name: text, status: number, currentType: number, curMod: number, aeid: maybeId, tagID: maybeId,
+  scheduleID: maybeId,
+  scheduleName: text,
+  name: text,
+  status: number,
+  currentType: number,
+  curMod: number,
+  aeid: maybeId,
+  tagID: maybeId,
 });
 export type LatestPractice = Clean<typeof practice>;
 export const latestPractice = maybe(practice);
@@ -26,20 +54,33 @@ export const unitList = shape({
 });
 export type UnitList = Clean<typeof unitList>;
 
-export const courseSection = shape({ tagID: id, title: text, status: maybeNumber, curMod: number, aeid: maybeId, scoreRate: maybeNumber });
+export const courseSection = shape({
+  tagID: id,
+  title: text,
+  status: maybeNumber,
+  curMod: number,
+  aeid: maybeId,
+  scoreRate: maybeNumber,
+});
 export type CourseSection = Clean<typeof courseSection>;
 
 const stage = shape({
   type: number,
   /** The stage's status: 0 locked, 1 done, 2 ready to start, 3 not needed. Only the consolidation stage can have status 3. */
   typeStatus: number,
-  scoreRate: number, rank: number, aeid: maybeId, list: listOf(courseSection),
+  scoreRate: number,
+  rank: number,
+  aeid: maybeId,
+  list: listOf(courseSection),
   /** Id of the stage's paper, also used for printing it. */
   eid: maybeId,
 });
 export type Stage = Clean<typeof stage>;
 
-export const unitPage = shape({ title: text, task: shape({ title: text, scheduleID: maybeId, situation: listOf(stage) }) });
+export const unitPage = shape({
+  title: text,
+  task: shape({ title: text, scheduleID: maybeId, situation: listOf(stage) }),
+});
 export type UnitPage = Clean<typeof unitPage>;
 
 export const topicPage = shape({ name: text, childTags: listOf(shape({ id, name: text, status: number })) });
@@ -52,15 +93,25 @@ const video = shape({ title: text, url: text, duration: maybeNumber, reviewScheI
 export type StepVideo = Clean<typeof video>;
 
 /** Values of a step's `content.type`: exercises to do, or answers to read. */
-export enum StepContent { exercises = 1, answers = 3 }
+export enum StepContent {
+  exercises = 1,
+  answers = 3,
+}
 
 export const studyStep = shape({
-  type: number, tagID: id, scheduleType: maybeNumber, scheduleID: maybeId, taskScheduleID: maybeId,
+  type: number,
+  tagID: id,
+  scheduleType: maybeNumber,
+  scheduleID: maybeId,
+  taskScheduleID: maybeId,
   currentType: shape({ title: text }),
   prevType: maybe(neighbour),
   nextType: maybe(neighbour),
   content: shape({
-    type: number, weike: maybe(video), relateWeike: listOf(video), exercise: anything,
+    type: number,
+    weike: maybe(video),
+    relateWeike: listOf(video),
+    exercise: anything,
     /** The pages of a knowledge review, each with images or text. */
     review: listOf(shape({ title: maybeText, text: maybeText, url: listOf(text) })),
   }),
@@ -69,7 +120,13 @@ export type StudyStep = Clean<typeof studyStep>;
 
 /** Data passed to `VideoStepScreen` in its URL. */
 export const videoStep = shape({
-  title: text, tagID: id, scheduleType: maybeNumber, videoList: listOf(video), btnName: text, nextType: maybe(neighbour), taskScheduleID: maybeId,
+  title: text,
+  tagID: id,
+  scheduleType: maybeNumber,
+  videoList: listOf(video),
+  btnName: text,
+  nextType: maybe(neighbour),
+  taskScheduleID: maybeId,
 });
 
 /** A report's exercises. `aqid` is the id of the pupil's answer. `right` is the result: 1 right, 0 or 3 wrong, 4 half right. */
@@ -82,7 +139,13 @@ const compared = { scoreRate: number, rank: number, beatUserRate: maybeNumber, s
 
 export const practiceReport = shape({
   /** `type` is the step's `StepType`. `duration` is the time spent on the practice, in seconds. */
-  type: number, tagID: id, scoreRate: maybeNumber, duration: maybeNumber, score: maybeNumber, ...answered, nextType: maybe(neighbour),
+  type: number,
+  tagID: id,
+  scoreRate: maybeNumber,
+  duration: maybeNumber,
+  score: maybeNumber,
+  ...answered,
+  nextType: maybe(neighbour),
 });
 export type PracticeReport = Clean<typeof practiceReport>;
 
@@ -92,12 +155,18 @@ export const sectionPage = shape({
   weakPoint: maybe(listOf(shape({ ...weakness, reviewRecordID: maybeId }))),
   /** Display text that says where the section is in the course. */
   page: maybeText,
-  menu: listOf(shape({ type: number, status: number, subTitle: text, title: text, description: maybeText, scoreRate: number })),
+  menu: listOf(
+    shape({ type: number, status: number, subTitle: text, title: text, description: maybeText, scoreRate: number }),
+  ),
 });
 export type SectionPage = Clean<typeof sectionPage>;
 
 export const assessmentReport = shape({
-  ...compared, right: maybeNumber, wrong: maybeNumber, ...answered, weak: maybe(listOf(courseSection)),
+  ...compared,
+  right: maybeNumber,
+  wrong: maybeNumber,
+  ...answered,
+  weak: maybe(listOf(courseSection)),
   /** The unit's final test, if it was taken. */
   synthesis: maybe(shape({ scoreRate: maybeNumber, aeid: maybeId })),
 });
@@ -107,7 +176,11 @@ export const synthesisReport = shape({
   ...compared,
   /** Rating of the unit's opening assessment. */
   accessRank: number,
-  isFinish: maybeNumber, right: maybeNumber, halfRight: number, wrong: maybeNumber, ...answered,
+  isFinish: maybeNumber,
+  right: maybeNumber,
+  halfRight: number,
+  wrong: maybeNumber,
+  ...answered,
   weaknesses: maybe(listOf(shape({ ...weakness, weaknessID: maybeId }))),
   /** The unit's weak sections. Sent instead of `weaknesses` to apps that have no practice of single knowledge points. */
   weak: maybe(listOf(courseSection)),
@@ -120,14 +193,21 @@ const askReview = (action: string, params: object) => ask(`totalReview/${action}
 export const getUnits = async (scheduleID?: ID) => dataOf(unitList, await ask('task/index', { scheduleID }));
 /** Loads a unit. If `scheduleID` is omitted, loads the pupil's current unit. */
 export const getUnit = async (scheduleID?: ID) => dataOf(unitPage, await ask('task/page', { scheduleID }));
-export const getTopics = async (tagID?: ID) => dataOf(topicPage, await askReview('getSprintTags', { tagID, isCourseSprint: 1 }));
+export const getTopics = async (tagID?: ID) =>
+  dataOf(topicPage, await askReview('getSprintTags', { tagID, isCourseSprint: 1 }));
 /** Returns the `scheduleType` that this app uses in requests about sections. */
 export const sectionSchedule = () => String(reviewCourseOptions.chosen.sectionSchedule ?? 2);
 /** Loads a section with its learning steps. If a unit's `scheduleID` is given, the progress is the one within that unit. */
 export const getSection = async (tagID?: ID, scheduleType: ID = sectionSchedule(), scheduleID?: ID) =>
-  dataOf(maybe(sectionPage), await askReview('situation', {
-    ...(reviewCourseOptions.chosen.namesPupil && { uid: pupil.accountID }), tagID, scheduleType, scheduleID,
-  }));
+  dataOf(
+    maybe(sectionPage),
+    await askReview('situation', {
+      ...(reviewCourseOptions.chosen.namesPupil && { uid: pupil.accountID }),
+      tagID,
+      scheduleType,
+      scheduleID,
+    }),
+  );
 
 export interface StepRequest {
   tagID?: ID;
@@ -139,18 +219,33 @@ export interface StepRequest {
 }
 
 export const getStep = async ({ tagID, type, scheduleType, taskScheduleID, isCourseSprint }: StepRequest) =>
-  dataOf(studyStep, await askReview('study', {
-    tagID, type: type === '' ? type : Number(type) || 2, scheduleType, taskScheduleID: taskScheduleID ?? null, test: 1, ...(isCourseSprint && { isCourseSprint: 1 }),
-  }));
+  dataOf(
+    studyStep,
+    await askReview('study', {
+      tagID,
+      type: type === '' ? type : Number(type) || 2,
+      scheduleType,
+      taskScheduleID: taskScheduleID ?? null,
+      test: 1,
+      ...(isCourseSprint && { isCourseSprint: 1 }),
+    }),
+  );
 
 /** Returns the `PracticeModule` code under which this app practises the review course's steps. */
 export const coursePracticeModule = () => reviewCourseOptions.chosen.stepModule ?? PracticeModule.courseStep;
-const reportRoutes: Record<string, string> = { [PracticeModule.checkAndFill]: 'assess/prase', [PracticeModule.unit]: 'task/prase' };
+const reportRoutes: Record<string, string> = {
+  [PracticeModule.checkAndFill]: 'assess/prase',
+  [PracticeModule.unit]: 'task/prase',
+};
 
-export async function getPracticeReport(module: string | undefined, { tagID, ...step }: { tagID?: ID; type?: ID; scheduleType?: ID }) {
-  const reply = Number(module) === coursePracticeModule()
-    ? await askReview('prase', { tagID, ...step })
-    : await ask(reportRoutes[module ?? ''] ?? 'passer/prase', { aeid: tagID });
+export async function getPracticeReport(
+  module: string | undefined,
+  { tagID, ...step }: { tagID?: ID; type?: ID; scheduleType?: ID },
+) {
+  const reply =
+    Number(module) === coursePracticeModule()
+      ? await askReview('prase', { tagID, ...step })
+      : await ask(reportRoutes[module ?? ''] ?? 'passer/prase', { aeid: tagID });
   return dataOf(practiceReport, reply);
 }
 
@@ -159,13 +254,17 @@ export const getAssessmentReport = async (scheduleID?: ID, aeid?: ID) =>
 export const getSynthesisReport = async (scheduleID?: ID, aeid?: ID) =>
   dataOf(maybe(synthesisReport), await ask('task/synthesisReport', { scheduleID, aeid }));
 
-export const pointReport = maybe(shape({
-  title: text, scoreRate: number, score: number,
-  /** Time spent on the practice, in seconds. */
-  duration: number,
-  ...answered,
-  preRecord: maybe(shape({ scoreRate: number })),
-}));
+export const pointReport = maybe(
+  shape({
+    title: text,
+    scoreRate: number,
+    score: number,
+    /** Time spent on the practice, in seconds. */
+    duration: number,
+    ...answered,
+    preRecord: maybe(shape({ scoreRate: number })),
+  }),
+);
 export type PointReport = NonNullable<Clean<typeof pointReport>>;
 
 /**
@@ -176,9 +275,11 @@ export const getPointReport = async (isOfSection: boolean, aeid?: ID) =>
   dataOf(pointReport, await ask(isOfSection ? 'task/getPointReport' : 'task/getWeaknessReport', { aeid }));
 
 export const begunTest = shape({ content: anything });
-export const beginTest = async (scheduleID: ID, typeID: number) => dataOf(begunTest, await ask('task/study', { scheduleID, typeID })).content;
+export const beginTest = async (scheduleID: ID, typeID: number) =>
+  dataOf(begunTest, await ask('task/study', { scheduleID, typeID })).content;
 export const practisePoint = async (reviewRecordID?: ID) => (await ask('passer/study', { reviewRecordID })).data;
-export const practiseWeakness = async (weaknessID?: ID) => (await ask('passer/comprehensiveStudy', { weaknessID })).data;
+export const practiseWeakness = async (weaknessID?: ID) =>
+  (await ask('passer/comprehensiveStudy', { weaknessID })).data;
 
 /** Reports a step's video as watched. */
 export const finishVideo = (reviewScheID: ID) => askReview('finishWeike', { reviewScheID });

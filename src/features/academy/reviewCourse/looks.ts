@@ -29,10 +29,12 @@ export interface Marked {
   right?: number;
 }
 
-export const marksOf = (situation: Marked[]) => situation.map(({ right }, index) => ({ number: index + 1, look: markLooks[right ?? -1] }));
+export const marksOf = (situation: Marked[]) =>
+  situation.map(({ right }, index) => ({ number: index + 1, look: markLooks[right ?? -1] }));
 
 /** Counts the weak knowledge points that are now mastered. A point without a score rate counts as mastered. */
-export const conquered = (points: { scoreRate?: number }[]) => points.filter(({ scoreRate = masteredFrom }) => scoreRate >= masteredFrom).length;
+export const conquered = (points: { scoreRate?: number }[]) =>
+  points.filter(({ scoreRate = masteredFrom }) => scoreRate >= masteredFrom).length;
 
 interface Counts {
   right?: number;
@@ -44,14 +46,26 @@ interface Counts {
  * Builds a function that counts a report's answers by result, using `count`. That
  * function returns an empty object if any answer has no result.
  */
-const countedBy = (count: (marked: (mark: number) => number, total: number) => Counts) => (situation: Marked[]): Counts =>
-  (situation.some(({ right }) => right === undefined) ? {} : count((mark) => situation.filter(({ right }) => right === mark).length, situation.length));
+const countedBy =
+  (count: (marked: (mark: number) => number, total: number) => Counts) =>
+  (situation: Marked[]): Counts =>
+    situation.some(({ right }) => right === undefined)
+      ? {}
+      : count((mark) => situation.filter(({ right }) => right === mark).length, situation.length);
 
 /** Counts the answers: result 1 is right, 3 is wrong, and any other result counts as half right. */
-export const countsOf = countedBy((marked, total) => ({ right: marked(1), wrong: marked(3), half: total - marked(1) - marked(3) }));
+export const countsOf = countedBy((marked, total) => ({
+  right: marked(1),
+  wrong: marked(3),
+  half: total - marked(1) - marked(3),
+}));
 
 /** Counts the answers of a practice outside the review course: result 1 is right, 4 is half right, and any other result counts as wrong. */
-export const countsOfRun = countedBy((marked, total) => ({ right: marked(1), half: marked(4) || undefined, wrong: total - marked(1) - marked(4) }));
+export const countsOfRun = countedBy((marked, total) => ({
+  right: marked(1),
+  half: marked(4) || undefined,
+  wrong: total - marked(1) - marked(4),
+}));
 
 /** Returns the figures for practice time and score, leaving out missing ones. `duration` is in seconds. */
 export const practiceFigures = ({ duration, score }: { duration?: number; score?: number }): Figure[] => [
@@ -60,10 +74,19 @@ export const practiceFigures = ({ duration, score }: { duration?: number; score?
 ];
 
 /** Returns the figures for a result's rating and its comparison with all users of the course. */
-export function rankFigures({ rank, beatUserRate, siteRank }: { rank: number; beatUserRate?: number; siteRank: number }): Figure[] {
-  const compared = reviewCourseOptions.chosen.comparedBy === 'siteRank'
-    ? { name: '全网排名', value: siteRank ? `第${siteRank}名` : undefined }
-    : { name: '击败用户', value: beatUserRate === undefined ? undefined : percentText(beatUserRate) };
+export function rankFigures({
+  rank,
+  beatUserRate,
+  siteRank,
+}: {
+  rank: number;
+  beatUserRate?: number;
+  siteRank: number;
+}): Figure[] {
+  const compared =
+    reviewCourseOptions.chosen.comparedBy === 'siteRank'
+      ? { name: '全网排名', value: siteRank ? `第${siteRank}名` : undefined }
+      : { name: '击败用户', value: beatUserRate === undefined ? undefined : percentText(beatUserRate) };
   return [{ name: '等级', value: rankName(rank) }, compared].filter(({ value }) => value !== undefined);
 }
 

@@ -18,7 +18,11 @@ export interface CoursePractice {
    */
   openWeakness: (weakness: { aeid?: ID; scoreRate?: number; weaknessID?: ID }) => Promise<unknown>;
   /** Opens the answers listed in a report. `module` is the `PracticeModule`. */
-  openAnswers: (module: number, report: { situation: object[] }, place: { index: number; type?: ID }) => Promise<unknown>;
+  openAnswers: (
+    module: number,
+    report: { situation: object[] },
+    place: { index: number; type?: ID },
+  ) => Promise<unknown>;
 }
 
 /** Links to the pupil's screens outside this feature. */

@@ -1,4 +1,19 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, mapOf, shape, showFailure, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  number,
+  mapOf,
+  shape,
+  showFailure,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { getLectures } from '@/features/academy/testResults/api';
 import { requestPV } from '@/kits/pupil';
 import { latestPractice } from './api';
@@ -6,7 +21,9 @@ import { reviewCourseOptions } from './options';
 
 /** The three parts of the review course, in this order: basics, topics, and the sprint before the exam. */
 export const courseParts = shape({
-  list: listOf(shape({ scheduleID: maybeId, tagID: maybeId, statuses: shape({ isDone: flag, needToSelf: flag, aeid: maybeId }) })),
+  list: listOf(
+    shape({ scheduleID: maybeId, tagID: maybeId, statuses: shape({ isDone: flag, needToSelf: flag, aeid: maybeId }) }),
+  ),
 });
 export type CoursePart = Clean<typeof courseParts>['list'][number];
 
@@ -18,34 +35,54 @@ export const recommended = shape({
 });
 export type WeakTopic = Clean<typeof recommended>['scheduleList'][number];
 
-export const planFigures = shape({ weikeTotal: number, weikePass: number, scheduleFin: number, schedulePass: number, scoreRate: number });
+export const planFigures = shape({
+  weikeTotal: number,
+  weikePass: number,
+  scheduleFin: number,
+  schedulePass: number,
+  scoreRate: number,
+});
 
 /** The platform's codes for the parts of a study plan. */
-export enum PlanPart { lectures = 1, weakUnits, allUnits, live, topics }
+export enum PlanPart {
+  lectures = 1,
+  weakUnits,
+  allUnits,
+  live,
+  topics,
+}
 
-export const planParts = mapOf(shape({
-  /** The planned pace: lessons per day, or days per topic, depending on the plan part. */
-  value: number,
-  total: number, finishTotal: number,
-  /** Planned start and end, as timestamps. */
-  start: maybeNumber, end: maybeNumber,
-  /** Time until `end`, in milliseconds. If `timeoutStatus` is set, the plan is overdue and this is the time since `end`. */
-  timeTask: number,
-  timeoutStatus: flag,
-}));
+export const planParts = mapOf(
+  shape({
+    /** The planned pace: lessons per day, or days per topic, depending on the plan part. */
+    value: number,
+    total: number,
+    finishTotal: number,
+    /** Planned start and end, as timestamps. */
+    start: maybeNumber,
+    end: maybeNumber,
+    /** Time until `end`, in milliseconds. If `timeoutStatus` is set, the plan is overdue and this is the time since `end`. */
+    timeTask: number,
+    timeoutStatus: flag,
+  }),
+);
 export type PlannedParts = Clean<typeof planParts>;
 
 export const sprintSurvey = shape({ liveNum: number, sprintTagNum: number });
 
 export const getParts = async () => dataOf(courseParts, await requestPV.jsonp('task/getCourseTarget')).list;
-export const getSprint = async () => dataOf(sprintSurvey, await requestPV.jsonp('totalReview/getSprintSurvey', { _host: 'RA_HOST' }));
+export const getSprint = async () =>
+  dataOf(sprintSurvey, await requestPV.jsonp('totalReview/getSprintSurvey', { _host: 'RA_HOST' }));
 
 /** The plan parts that the course's main screen requests: all except `allUnits`. */
 export const ownParts = [PlanPart.lectures, PlanPart.weakUnits, PlanPart.live, PlanPart.topics];
 
 /** Loads the wanted parts of the study plan, keyed by `PlanPart`. */
 export const getPlannedParts = async (scheduleID: ID | undefined, wanted: PlanPart[], answerExamID?: ID) =>
-  dataOf(planParts, await requestPV.jsonp('evaluation/getSchedulePlan', { scheduleID, scheduleType: wanted.join(), answerExamID }));
+  dataOf(
+    planParts,
+    await requestPV.jsonp('evaluation/getSchedulePlan', { scheduleID, scheduleType: wanted.join(), answerExamID }),
+  );
 
 export const getDiagnosis = async (taskScheduleID?: ID) =>
   dataOf(diagnosis, await requestPV.jsonp('evaluation/isDoneTaskScheduleResource', { taskScheduleID }));
@@ -54,13 +91,17 @@ export const getDiagnosis = async (taskScheduleID?: ID) =>
  * Wraps a request for optional data. On failure, shows the error and resolves with
  * undefined, so that the rest of the screen still loads.
  */
-export const orTip = <T>(answer: Promise<T>) => answer.catch((error) => {
-  showFailure(error);
-  return undefined;
-});
+export const orTip = <T>(answer: Promise<T>) =>
+  answer.catch((error) => {
+    showFailure(error);
+    return undefined;
+  });
 
 /** Loads the study plan that resulted from the diagnostic test; undefined if that test has not been taken. */
-export async function getPlan(taskScheduleID: ID | undefined, { aeid, hasEndTest }: NonNullable<Clean<typeof diagnosis>>) {
+export async function getPlan(
+  taskScheduleID: ID | undefined,
+  { aeid, hasEndTest }: NonNullable<Clean<typeof diagnosis>>,
+) {
   if (!aeid) return undefined;
   const answerExamID = aeid;
   const [topics, figures, lectures, planned] = await Promise.all([
@@ -70,7 +111,8 @@ export async function getPlan(taskScheduleID: ID | undefined, { aeid, hasEndTest
     reviewCourseOptions.chosen.practice && orTip(getPlannedParts(taskScheduleID, ownParts, answerExamID)),
   ]);
   return {
-    aeid, hasEndTest,
+    aeid,
+    hasEndTest,
     ...dataOf(recommended, topics),
     figures: dataOf(planFigures, figures),
     lectures: lectures ?? [],

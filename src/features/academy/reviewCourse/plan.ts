@@ -13,8 +13,8 @@ export interface PlanFigures {
  * %. If the plan has only lectures or only topics, they make up 100 %.
  */
 export function planProgress({ weikeTotal, weikePass, topics, scheduleFin }: PlanFigures) {
-  const lectures = weikeTotal && (100 * weikePass / weikeTotal) * (topics ? 0.4 : 1);
-  const learnt = topics && (100 * scheduleFin / topics) * (weikeTotal ? 0.6 : 1);
+  const lectures = weikeTotal && ((100 * weikePass) / weikeTotal) * (topics ? 0.4 : 1);
+  const learnt = topics && ((100 * scheduleFin) / topics) * (weikeTotal ? 0.6 : 1);
   return Math.round((lectures + learnt) * 10) / 10;
 }
 
@@ -22,8 +22,17 @@ export function planProgress({ weikeTotal, weikePass, topics, scheduleFin }: Pla
 export const shareOf = (done: number, total: number) => (total ? Math.round((1000 * done) / total) / 10 : 0);
 
 /** True if all lectures and weak topics of the plan are done. An empty plan is never done. */
-export const isPlanDone = ({ weikePass, weikeTotal, schedulePass, topics }: { weikePass: number; weikeTotal: number; schedulePass: number; topics: number }) =>
-  weikeTotal + topics > 0 && weikePass >= weikeTotal && schedulePass >= topics;
+export const isPlanDone = ({
+  weikePass,
+  weikeTotal,
+  schedulePass,
+  topics,
+}: {
+  weikePass: number;
+  weikeTotal: number;
+  schedulePass: number;
+  topics: number;
+}) => weikeTotal + topics > 0 && weikePass >= weikeTotal && schedulePass >= topics;
 
 const steps = ['L1 → L2', 'L2 → L3', 'L3 → L4', 'L4 → L5', 'L5 → 继续保持'];
 

@@ -26,17 +26,34 @@ beforeEach(() => {
 
 function steps() {
   let found!: ReturnType<typeof useSteps>;
-  openScreen({ setup: () => { found = useSteps(); return () => null; } });
+  openScreen({
+    setup: () => {
+      found = useSteps();
+      return () => null;
+    },
+  });
   return found;
 }
 
 const weike = { title: '原名', url: '/a.mp4', duration: 65 };
 
 it.each([
-  ['1', '考情概述'], [9, '微课学习'], [12, '解题微课'], [2, undefined], [4, undefined],
+  ['1', '考情概述'],
+  [9, '微课学习'],
+  [12, '解题微课'],
+  [2, undefined],
+  [4, undefined],
 ])('a step of type %s shows its videos, if it has any', async (type, title) => {
   const go = fakeNavigation();
-  platform.answer(study, { data: { type, tagID: 5, currentType: { title: '学习' }, nextType: [], content: { weike, relateWeike: null, type: 2 } } });
+  platform.answer(study, {
+    data: {
+      type,
+      tagID: 5,
+      currentType: { title: '学习' },
+      nextType: [],
+      content: { weike, relateWeike: null, type: 2 },
+    },
+  });
   await steps().getStudy({ tagID: 5, type: 0 });
   expect(platform.calls[0]!.params).toMatchObject({ type: '2', test: '1' });
   expect(platform.calls[0]!.params).not.toHaveProperty('isCourseSprint');
@@ -61,7 +78,11 @@ it('offers to buy the course if a step is rejected as not bought', async () => {
 
 it('caches units per pupil until sign-out', async () => {
   fakeNavigation();
-  const unitOf = (status: number) => ({ data: { task: { situation: [{ type: 2, typeStatus: 0, list: [{ tagID: 1, title: '数列求和', status }] }, { type: 5 }] } } });
+  const unitOf = (status: number) => ({
+    data: {
+      task: { situation: [{ type: 2, typeStatus: 0, list: [{ tagID: 1, title: '数列求和', status }] }, { type: 5 }] },
+    },
+  });
   platform.answer('selvo/task/page', unitOf(1));
   await refreshUnit(7);
   const own = openScreen(UnitScreen, { scheduleID: '7' });
@@ -76,10 +97,18 @@ it('caches units per pupil until sign-out', async () => {
   expect(tabsCache().thematicList).toBeNull();
 });
 
-it('opens the section\'s report after the practice that completes the section, and skips the steps when going back', async () => {
+it("opens the section's report after the practice that completes the section, and skips the steps when going back", async () => {
   const back = vi.fn();
   const go = fakeNavigation({ back, previous: { name: 'main.reviewDetail', url: '' }, clearBack: vi.fn() });
-  platform.answer(practice, ({ params }) => ({ data: { type: params.type, tagID: 5, scoreRate: 60, duration: 3725, situation: [1, 3, 4, 0].map((right) => ({ right })) } }));
+  platform.answer(practice, ({ params }) => ({
+    data: {
+      type: params.type,
+      tagID: 5,
+      scoreRate: 60,
+      duration: 3725,
+      situation: [1, 3, 4, 0].map((right) => ({ right })),
+    },
+  }));
   platform.answer(section, { data: { title: '数列求和', header: { scoreRate: 85 } } });
 
   async function readAndLeave(type: string) {
@@ -105,16 +134,35 @@ it('opens the section\'s report after the practice that completes the section, a
 
 it('opens the next step in the unit named in the URL, even after a page reload', async () => {
   fakeNavigation();
-  platform.answer(practice, { data: { type: 4, tagID: 5, situation: [{ right: 1 }], nextType: { type: 9, title: '微课学习' } } });
+  platform.answer(practice, {
+    data: { type: 4, tagID: 5, situation: [{ right: 1 }], nextType: { type: 9, title: '微课学习' } },
+  });
   platform.answer(study, { data: { type: 9 } });
   const { root } = openScreen(PracticeReportScreen, { tagID: '5', type: '4', module: '129', scheduleID: '7' });
-  await vi.waitFor(() => [...root.querySelectorAll('button')].find(({ textContent }) => textContent!.includes('微课学习'))!.click());
-  await vi.waitFor(() => expect(platform.calls.at(-1)).toMatchObject({ route: study, params: { taskScheduleID: '7' } }));
+  await vi.waitFor(() =>
+    [...root.querySelectorAll('button')].find(({ textContent }) => textContent!.includes('微课学习'))!.click(),
+  );
+  await vi.waitFor(() =>
+    expect(platform.calls.at(-1)).toMatchObject({ route: study, params: { taskScheduleID: '7' } }),
+  );
 });
 
 it.each([
-  ['weak points that are not all mastered', [{ title: 'a', scoreRate: 80 }, { title: 'b', scoreRate: 0 }], 90, '未通过，为你推荐了2个薄弱考点'],
-  ['weak points that are all mastered, including one without a score rate', [{ title: 'a', scoreRate: 80 }, { title: 'b' }], 60, '您已成功突破薄弱考点'],
+  [
+    'weak points that are not all mastered',
+    [
+      { title: 'a', scoreRate: 80 },
+      { title: 'b', scoreRate: 0 },
+    ],
+    90,
+    '未通过，为你推荐了2个薄弱考点',
+  ],
+  [
+    'weak points that are all mastered, including one without a score rate',
+    [{ title: 'a', scoreRate: 80 }, { title: 'b' }],
+    60,
+    '您已成功突破薄弱考点',
+  ],
   ['a low score rate and no weak points', [], 60, '未通过，为你推荐了0个薄弱考点'],
 ])('a section report shows the verdict for %s', async (_, weakPoint, scoreRate, text) => {
   fakeNavigation();

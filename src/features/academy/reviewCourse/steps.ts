@@ -7,15 +7,27 @@ import { reviewCourseOptions } from './options';
 
 /** The kinds of steps in which a section is learnt. */
 export enum StepType {
-  overview = 1, slides = 2, diagnosis = 4, synthesis = 6, review = 7, example = 8, lecture = 9, variant = 10, solution = 12,
+  overview = 1,
+  slides = 2,
+  diagnosis = 4,
+  synthesis = 6,
+  review = 7,
+  example = 8,
+  lecture = 9,
+  variant = 10,
+  solution = 12,
 }
 
 const videoTitles: Partial<Record<number, string>> = {
-  [StepType.overview]: '考情概述', [StepType.lecture]: '微课学习', [StepType.solution]: '解题微课',
+  [StepType.overview]: '考情概述',
+  [StepType.lecture]: '微课学习',
+  [StepType.solution]: '解题微课',
 };
 
 const reportTitles: Partial<Record<number, string>> = {
-  [StepType.synthesis]: '综合练习解析', [StepType.diagnosis]: '诊断练习报告', [StepType.variant]: '变式训练报告',
+  [StepType.synthesis]: '综合练习解析',
+  [StepType.diagnosis]: '诊断练习报告',
+  [StepType.variant]: '变式训练报告',
 };
 export const reportTitle = (type: number) => reportTitles[type] ?? '题例学习报告';
 
@@ -31,10 +43,23 @@ export const nextStepName = ({ title }: NextStep) => `${reviewCourseOptions.chos
 function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
   const title = videoTitles[step.type];
   if (!title) return undefined;
-  const { type, tagID, scheduleType, currentType, nextType, content: { weike, relateWeike } } = step;
+  const {
+    type,
+    tagID,
+    scheduleType,
+    currentType,
+    nextType,
+    content: { weike, relateWeike },
+  } = step;
   return {
-    type, title: currentType.title, tagID, scheduleType, videoList: [...(weike ? [{ ...weike, title }] : []), ...relateWeike],
-    btnName: nextType ? nextStepName(nextType) : '', nextType, taskScheduleID,
+    type,
+    title: currentType.title,
+    tagID,
+    scheduleType,
+    videoList: [...(weike ? [{ ...weike, title }] : []), ...relateWeike],
+    btnName: nextType ? nextStepName(nextType) : '',
+    nextType,
+    taskScheduleID,
   };
 }
 
@@ -60,11 +85,19 @@ export function useSteps() {
     }
   }
 
-  async function openStep({ type, status }: { type: number; status: number }, request: Omit<StepRequest, 'type'>, how?: GoOptions) {
+  async function openStep(
+    { type, status }: { type: number; status: number },
+    request: Omit<StepRequest, 'type'>,
+    how?: GoOptions,
+  ) {
     if (isWithoutReport(type) || status !== 1) return getStudy({ ...request, type }, how);
     const { tagID, scheduleType, taskScheduleID: scheduleID } = request;
     // `time` makes the URL unique, so that each report gets its own history entry.
-    await go('main.reviewDetail', { tagID, type, module: coursePracticeModule(), time: Date.now(), scheduleType, scheduleID }, how);
+    await go(
+      'main.reviewDetail',
+      { tagID, type, module: coursePracticeModule(), time: Date.now(), scheduleType, scheduleID },
+      how,
+    );
   }
 
   return { getStudy, openStep };

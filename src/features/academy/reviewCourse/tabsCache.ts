@@ -39,7 +39,7 @@ export async function refreshUnit(scheduleID: ID) {
  * that takes the example step's report, plus the diagnosis or variant step's.
  */
 export function readReport(tagID: ID, type: number) {
-  const read = tabsCache().DK_list[tagID] ??= [];
+  const read = (tabsCache().DK_list[tagID] ??= []);
   read.push(type);
   return read.includes(StepType.example) && (read.includes(StepType.diagnosis) || read.includes(StepType.variant));
 }

@@ -12,7 +12,12 @@ const lastTest = 9;
 function placeOf({ scheduleID, scheduleName, currentType, status, curMod, aeid, tagID }: LatestPractice) {
   const scheduleType = 2;
   if ([StageType.assessment, StageType.synthesis, lastTest].includes(currentType)) {
-    if (status === 1) return link(currentType === StageType.assessment ? 'main.studySituation' : 'main.synthesisReport', { aeid, scheduleID, scheduleType });
+    if (status === 1)
+      return link(currentType === StageType.assessment ? 'main.studySituation' : 'main.synthesisReport', {
+        aeid,
+        scheduleID,
+        scheduleType,
+      });
     return status === 2 && curMod === 1 ? link('main.sectionReport', { tagID, scheduleID, scheduleType }) : undefined;
   }
   const isInUnit = [StageType.consolidation, weaknesses].includes(currentType) && (status === 1 || curMod === 1);
@@ -36,7 +41,9 @@ export function useLatestPractice() {
       return isFinished ? navigation.open(unit) : practice!.startTest(scheduleID, currentType);
     }
     if ([StageType.consolidation, weaknesses].includes(currentType)) {
-      return isFinished || curMod === 1 ? navigation.open(unit) : navigation.go('main.consolidationExercise', { tagID, scheduleID, status });
+      return isFinished || curMod === 1
+        ? navigation.open(unit)
+        : navigation.go('main.consolidationExercise', { tagID, scheduleID, status });
     }
     return openStep({ type: currentType, status }, { tagID, scheduleType: 2, taskScheduleID: scheduleID });
   }

@@ -1,11 +1,32 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  number,
+  sameId,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import type { DateValue } from '@/core/text/time';
 import { requestPV } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { strengtheningOptions } from './options';
 
 /** An exam point, which is a knowledge point that the exam tests. `status` is 0 if it was not begun, 1 if it has been practised. */
-const point = shape({ tagID: id, name: text, status: number, scheduleID: maybeId, lastScoreRate: maybeNumber, isFree: flag });
+const point = shape({
+  tagID: id,
+  name: text,
+  status: number,
+  scheduleID: maybeId,
+  lastScoreRate: maybeNumber,
+  isFree: flag,
+});
 export type StrengthenPoint = Clean<typeof point>;
 
 const group = shape({ parentID: maybeId, name: text, childNode: listOf(point) });
@@ -22,7 +43,8 @@ export type PointArea = Clean<typeof area> & { id: ID };
 export async function getAreas(scheduleID?: ID): Promise<PointArea[]> {
   const { tagList } = dataOf(pointTree, await requestPV.jsonp('passer/tagIndex', { scheduleID }));
   return tagList.map((one, index) => ({
-    ...one, id: one.id ?? index,
+    ...one,
+    id: one.id ?? index,
     childNode: one.childNode.filter(({ parentID }) => parentID === undefined || sameId(parentID, one.id)),
   }));
 }
@@ -37,21 +59,26 @@ export type PointRuns = Clean<typeof pointRuns>;
 export const getRuns = async (tagID?: ID, scheduleID?: ID) =>
   dataOf(pointRuns, await requestPV.jsonp('study/record', { tagID, type: PracticeModule.examPoint, scheduleID }));
 
-export const runReport = maybe(shape({
-  title: text, scoreRate: maybeNumber, score: maybeNumber,
-  /** Time spent on the practice, in seconds. */
-  duration: maybeNumber,
-  examID: maybeId,
-  /** Schedule id of the practised point. */
-  curScheduleID: maybeId,
-  /** Schedule id of the next point. */
-  nextScheduleID: maybeId,
-  /** Schedule id of the list of all points. */
-  scheduleID: maybeId,
-  situation: listOf(shape({ eid: id, aqid: maybeId, right: maybeNumber })),
-}));
+export const runReport = maybe(
+  shape({
+    title: text,
+    scoreRate: maybeNumber,
+    score: maybeNumber,
+    /** Time spent on the practice, in seconds. */
+    duration: maybeNumber,
+    examID: maybeId,
+    /** Schedule id of the practised point. */
+    curScheduleID: maybeId,
+    /** Schedule id of the next point. */
+    nextScheduleID: maybeId,
+    /** Schedule id of the list of all points. */
+    scheduleID: maybeId,
+    situation: listOf(shape({ eid: id, aqid: maybeId, right: maybeNumber })),
+  }),
+);
 export type RunReport = NonNullable<Clean<typeof runReport>>;
 
 export const getReport = async (aeid?: ID) => dataOf(runReport, await requestPV.jsonp('passer/report', { aeid }));
 
-export const startRun = async (scheduleID?: ID) => (await requestPV.jsonp(strengtheningOptions.chosen.startRoute, { scheduleID })).data;
+export const startRun = async (scheduleID?: ID) =>
+  (await requestPV.jsonp(strengtheningOptions.chosen.startRoute, { scheduleID })).data;

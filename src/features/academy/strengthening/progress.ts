@@ -3,7 +3,11 @@ import type { PointArea, StrengthenPoint } from './api';
 /** Counts the exam points of a subject area: all of them, the finished ones and the begun ones. */
 export function progressOf({ childNode }: PointArea, isFinished: (point: StrengthenPoint) => boolean) {
   const points = childNode.flatMap((group) => group.childNode);
-  return { total: points.length, finished: points.filter(isFinished).length, begun: points.filter(({ status }) => status > 0).length };
+  return {
+    total: points.length,
+    finished: points.filter(isFinished).length,
+    begun: points.filter(({ status }) => status > 0).length,
+  };
 }
 
 /** Converts a rate in percent to 0–5 stars, in steps of half a star. */

@@ -4,25 +4,49 @@ import { getAreas } from './api';
 import { areaStars, progressOf, starsOf } from './progress';
 
 test('counts the total, begun and finished exam points of an area, ignoring groups of other areas', async () => {
-  const point = (tagID: number, status: number, lastScoreRate: number | null) => ({ tagID, name: '', status, lastScoreRate });
+  const point = (tagID: number, status: number, lastScoreRate: number | null) => ({
+    tagID,
+    name: '',
+    status,
+    lastScoreRate,
+  });
   platform.answer('selvo/passer/tagIndex', {
     data: {
-      tagList: [{
-        id: 1, name: '函数',
-        childNode: [
-          { parentID: '1', name: '概念', childNode: [point(11, 1, 80), point(12, 2, 79), point(13, 0, null)] },
-          { parentID: 2, name: '别处的', childNode: [point(21, 1, 100)] },
-        ],
-      }, { id: 3, name: '几何', childNode: null }],
+      tagList: [
+        {
+          id: 1,
+          name: '函数',
+          childNode: [
+            { parentID: '1', name: '概念', childNode: [point(11, 1, 80), point(12, 2, 79), point(13, 0, null)] },
+            { parentID: 2, name: '别处的', childNode: [point(21, 1, 100)] },
+          ],
+        },
+        { id: 3, name: '几何', childNode: null },
+      ],
     },
   });
   const progress = (await getAreas()).map((area) => progressOf(area, ({ lastScoreRate = 0 }) => lastScoreRate >= 80));
-  expect(progress).toEqual([{ total: 3, finished: 1, begun: 2 }, { total: 0, finished: 0, begun: 0 }]);
+  expect(progress).toEqual([
+    { total: 3, finished: 1, begun: 2 },
+    { total: 0, finished: 0, begun: 0 },
+  ]);
 });
 
 test('rounds ratings to half stars, and rates an area by the mean of its exam points', () => {
   expect([0, 4, 5, 74, 75, 100].map(starsOf)).toEqual([0, 0, 0.5, 3.5, 4, 5]);
-  const point = (lastScoreRate?: number) => ({ tagID: 1, name: '', status: 1, scheduleID: 1, lastScoreRate, isFree: false });
-  const area = (...points: ReturnType<typeof point>[]) => ({ id: 1, name: '', isFree: false, childNode: [{ parentID: 1, name: '', childNode: points }] });
+  const point = (lastScoreRate?: number) => ({
+    tagID: 1,
+    name: '',
+    status: 1,
+    scheduleID: 1,
+    lastScoreRate,
+    isFree: false,
+  });
+  const area = (...points: ReturnType<typeof point>[]) => ({
+    id: 1,
+    name: '',
+    isFree: false,
+    childNode: [{ parentID: 1, name: '', childNode: points }],
+  });
   expect([area(point(100), point(0)), area(point(100), point()), area()].map(areaStars)).toEqual([2.5, 2.5, undefined]);
 });

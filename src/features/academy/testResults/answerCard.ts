@@ -7,7 +7,10 @@ export type AnswerEntry = CardEntry<Sections[number]['examItemMap'][number]>;
 
 /** Builds the sections of a test's answer card. Questions without a printed number are numbered by their position in the paper. */
 export const answerSections = (sections: Sections) =>
-  sectionsOf(sections.map(({ exerNo, name, examItemMap }) => ({ exerNo, title: name, exercises: examItemMap })), (_inSection, inPaper) => inPaper);
+  sectionsOf(
+    sections.map(({ exerNo, name, examItemMap }) => ({ exerNo, title: name, exercises: examItemMap })),
+    (_inSection, inPaper) => inPaper,
+  );
 
 const looks: Record<number, CardLook> = { 0: 'wrong', 1: 'right', 3: 'wrong' };
 

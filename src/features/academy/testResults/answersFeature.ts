@@ -3,11 +3,13 @@ import { testAnswersOptions, type TestAnswersOptions } from './options';
 
 // URL parameters of `main.stuTestDetail`, split for line length. Join the two strings with a template literal,
 // not `+`, so that the URL keeps its literal type and its parameters are type-checked.
-const whichAnswer = 'classID&assignmentItemID&aeid&isOpenEachLook&index&subjectId&exerciseIds&aqids&title&view&hideAnswer&itemIndex';
+const whichAnswer =
+  'classID&assignmentItemID&aeid&isOpenEachLook&index&subjectId&exerciseIds&aqids&title&view&hideAnswer&itemIndex';
 const whichPaper = 'examID&type&tagID&pAeid&sceneID&taskRecordID&subjectID&sync';
 
 const states = {
-  'main.stuTestResults': '/stuTestResults?classID&assignmentItemID&aeid&view&type&hideAnswer&title&sceneID&isOpenEachLook',
+  'main.stuTestResults':
+    '/stuTestResults?classID&assignmentItemID&aeid&view&type&hideAnswer&title&sceneID&isOpenEachLook',
   'main.stuTestDetail': `/stuTestDetail?${whichAnswer}&${whichPaper}`,
 } as const;
 
@@ -22,7 +24,9 @@ export function testAnswers(options: TestAnswersOptions) {
   return { states, screens };
 }
 
-const scoringStates = { 'main.stuTestSelf': '/stuTestSelf?aeid&view&type&tagID&pAeid&sceneID&taskRecordID&subjectID&sync&title' } as const;
+const scoringStates = {
+  'main.stuTestSelf': '/stuTestSelf?aeid&view&type&tagID&pAeid&sceneID&taskRecordID&subjectID&sync&title',
+} as const;
 
 const scoringScreens: Screens<typeof scoringStates> = { 'main.stuTestSelf': () => import('./SelfScoringScreen.vue') };
 

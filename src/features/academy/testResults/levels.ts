@@ -10,4 +10,5 @@ const remarks = {
 /** Returns the level, from 1 to 5, or 0 if there is no rate. */
 export const levelOf = (scoreRate = -1) => levels.filter(({ from }) => scoreRate >= from).length;
 
-export const remarkOn = (level: number) => ['', remarks.basics, remarks.basics, remarks.basics, remarks.methods, remarks.good][level]!;
+export const remarkOn = (level: number) =>
+  ['', remarks.basics, remarks.basics, remarks.basics, remarks.methods, remarks.good][level]!;

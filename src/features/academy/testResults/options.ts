@@ -4,9 +4,23 @@ import type { ID, RequestService } from '@/core/requests';
 import type { Question } from '@/kits/questions/question/question';
 
 /** URL parameters that identify a paper and where it was opened from. The paper's screens pass them on to each other. */
-export type PaperParams = Partial<Record<
-  'aeid' | 'examID' | 'type' | 'view' | 'title' | 'tagID' | 'pAeid' | 'sceneID' | 'taskRecordID' | 'subjectID' | 'sync' | 'teachCourseRecordID', string
->>;
+export type PaperParams = Partial<
+  Record<
+    | 'aeid'
+    | 'examID'
+    | 'type'
+    | 'view'
+    | 'title'
+    | 'tagID'
+    | 'pAeid'
+    | 'sceneID'
+    | 'taskRecordID'
+    | 'subjectID'
+    | 'sync'
+    | 'teachCourseRecordID',
+    string
+  >
+>;
 
 /** The pupil's score for one written answer. */
 export interface SelfScore {
@@ -39,7 +53,9 @@ export interface TestAnswersOptions {
 export const testAnswersOptions = featureOptions<TestAnswersOptions>();
 
 /** URL parameters of a paper's report. */
-export type ReportParams = Partial<Record<'answerExamID' | 'type' | 'view' | 'subjectID' | 'title' | 'sceneID' | 'sync' | 'examID', string>>;
+export type ReportParams = Partial<
+  Record<'answerExamID' | 'type' | 'view' | 'subjectID' | 'title' | 'sceneID' | 'sync' | 'examID', string>
+>;
 
 export interface TestReportsOptions {
   /** Opens the study plan that resulted from a review course test. */

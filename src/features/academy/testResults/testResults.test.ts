@@ -46,16 +46,25 @@ it.each([
 
 it('numbers the questions of the answer card continuously across sections', () => {
   const { exercises } = testAnswers({
-    exercises: [{ name: '选择题', examItemMap: [{ right: 1 }, { right: 0 }] }, { exerNo: '乙、', name: '解答题', examItemMap: [{ right: 3 }, { exerNo: '5' }] }],
+    exercises: [
+      { name: '选择题', examItemMap: [{ right: 1 }, { right: 0 }] },
+      { exerNo: '乙、', name: '解答题', examItemMap: [{ right: 3 }, { exerNo: '5' }] },
+    ],
   })!;
   const sections = answerSections(exercises);
   expect(sections.map(({ heading }) => heading)).toEqual(['一、选择题', '乙、解答题']);
-  expect(sections.flatMap(({ entries }) => entries).map((entry) => [entry.number, answerLook(entry)]))
-    .toEqual([['1', 'right'], ['2', 'wrong'], ['3', 'wrong'], ['5', undefined]]);
+  expect(sections.flatMap(({ entries }) => entries).map((entry) => [entry.number, answerLook(entry)])).toEqual([
+    ['1', 'right'],
+    ['2', 'wrong'],
+    ['3', 'wrong'],
+    ['5', undefined],
+  ]);
 });
 
 describe('the report of a test', () => {
-  const routes = ['getScoreDetail', 'getExerciseItemDetail', 'getSortTagsAndAlias', 'getTagWeikes'].map((name) => `selvo/evaluation/${name}`);
+  const routes = ['getScoreDetail', 'getExerciseItemDetail', 'getSortTagsAndAlias', 'getTagWeikes'].map(
+    (name) => `selvo/evaluation/${name}`,
+  );
 
   function open(params = {}) {
     const go = fakeNavigation();
@@ -77,7 +86,14 @@ describe('the report of a test', () => {
     const { root, reads } = open();
     await reads('单元测试');
     await reads('服务繁忙');
-    platform.answer(routes[2]!, { data: { tags: [{ tagID: 1, name: '勾股定理', rate: 59.9, graspStatus: 1 }, { tagID: 2, name: '实数', rate: 60 }] } });
+    platform.answer(routes[2]!, {
+      data: {
+        tags: [
+          { tagID: 1, name: '勾股定理', rate: 59.9, graspStatus: 1 },
+          { tagID: 2, name: '实数', rate: 60 },
+        ],
+      },
+    });
     [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('重新加载'))!.click();
     await reads('勾股定理');
     expect([...root.querySelectorAll('.list-row')].map(({ textContent }) => textContent)).toEqual(['勾股定理未掌握']);
@@ -85,7 +101,14 @@ describe('the report of a test', () => {
 
   it('opens the practice report only for a weak point that has been mastered', async () => {
     routes.forEach((route) => platform.answer(route));
-    platform.answer(routes[2]!, { data: { tags: [{ tagID: 1, name: '一', rate: 10, graspStatus: 1 }, { tagID: 2, name: '二', rate: 10, graspStatus: 2 }] } });
+    platform.answer(routes[2]!, {
+      data: {
+        tags: [
+          { tagID: 1, name: '一', rate: 10, graspStatus: 1 },
+          { tagID: 2, name: '二', rate: 10, graspStatus: 2 },
+        ],
+      },
+    });
     const { go, root, reads } = open();
     await reads('薄弱考点提升练习');
     root.querySelectorAll<HTMLElement>('.list-row').forEach((row) => row.click());
@@ -94,8 +117,18 @@ describe('the report of a test', () => {
 });
 
 it.each([
-  ['a new paper if the point has not been practised', {}, { status: 23, msg: '未做', tagExamData: { pAeid: 7, tagID: 1 } }, ['sheet', { pAeid: '7', tagID: '1' }]],
-  ['self-scoring if scores are missing', { needToSelf: 1 }, { data: { answerExamID: 9 }, tagExamData: { pAeid: 7 } }, ['scoring', { aeid: '9', type: 'tag', tagID: '1', pAeid: '7' }]],
+  [
+    'a new paper if the point has not been practised',
+    {},
+    { status: 23, msg: '未做', tagExamData: { pAeid: 7, tagID: 1 } },
+    ['sheet', { pAeid: '7', tagID: '1' }],
+  ],
+  [
+    'self-scoring if scores are missing',
+    { needToSelf: 1 },
+    { data: { answerExamID: 9 }, tagExamData: { pAeid: 7 } },
+    ['scoring', { aeid: '9', type: 'tag', tagID: '1', pAeid: '7' }],
+  ],
   ['the report', {}, { data: { answerExamID: 9 } }, ['main.tagReport', { answerExamID: '7', tagID: 1 }]],
 ])('a pupil goes from a weak point to %s', async (_, state, reply, next) => {
   const to = (state: string) => (params: object) => ({ state, params: params as Record<string, unknown> });
@@ -108,8 +141,14 @@ it.each([
   await vi.waitFor(() => expect(go).toHaveBeenCalledExactlyOnceWith(...next));
 });
 
-it.each([[9.4, 0], [9.5, 1]])('a 10-second video closed at %s s is reported as watched %s times', async (position, times) => {
-  testReportsOptions.choose({ ...onlyRead, practice: { sheet: () => link('main.home'), scoring: () => link('main.home') } });
+it.each([
+  [9.4, 0],
+  [9.5, 1],
+])('a 10-second video closed at %s s is reported as watched %s times', async (position, times) => {
+  testReportsOptions.choose({
+    ...onlyRead,
+    practice: { sheet: () => link('main.home'), scoring: () => link('main.home') },
+  });
   vi.spyOn(lectures, 'playLecture').mockResolvedValue({ elapsed: 60_000, position, length: 10 });
   platform.answer('selvo/evaluation/finishTagWeike', { data: { status: 1 } });
   const reload = vi.fn();

@@ -14,7 +14,12 @@ async function nextFor({ tagID, needToSelf }: TestPoint, answerExamID?: ID) {
   try {
     const found = await getPractice(answerExamID, tagID);
     if (!found || !needToSelf) return link('main.tagReport', { answerExamID, tagID });
-    return scoring({ aeid: textOf(found.answerExamID), type: 'tag', tagID: textOf(tagID), pAeid: textOf(found.point.pAeid ?? answerExamID) });
+    return scoring({
+      aeid: textOf(found.answerExamID),
+      type: 'tag',
+      tagID: textOf(tagID),
+      pAeid: textOf(found.point.pAeid ?? answerExamID),
+    });
   } catch (error) {
     if (!(error instanceof RequestFailure) || error.status !== notPractised) throw error;
     const point = practisedPoint(error.reply);

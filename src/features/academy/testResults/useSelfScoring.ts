@@ -10,8 +10,12 @@ type Entry = TestAnswers['exercises'][number]['examItemMap'][number];
 export const waitsForScore = ({ hasSelfScore }: Entry) => hasSelfScore === 1;
 
 /** Returns a score of 0 for every answer that still needs self-scoring. */
-const withoutScore = (entries: Entry[]): SelfScore[] => entries.filter(waitsForScore)
-  .flatMap(({ answerExercises }) => answerExercises.flatMap(({ aexid }) => (aexid === undefined ? [] : [{ aexid, myscore: 0 }])));
+const withoutScore = (entries: Entry[]): SelfScore[] =>
+  entries
+    .filter(waitsForScore)
+    .flatMap(({ answerExercises }) =>
+      answerExercises.flatMap(({ aexid }) => (aexid === undefined ? [] : [{ aexid, myscore: 0 }])),
+    );
 
 /**
  * Returns functions that send the pupil's self-scores for written answers. They open the next screen
@@ -24,7 +28,13 @@ export function useSelfScoring({ selfScoring } = testAnswersOptions.chosen) {
   if (!selfScoring) return undefined;
   const { send, next } = selfScoring;
 
-  const leadOn = (scored = paper) => replaceScreen(next(scored), ['main.stuTestSelf', 'main.stuTestResults', 'main.unitTestSelf', 'main.unitTestResults']);
+  const leadOn = (scored = paper) =>
+    replaceScreen(next(scored), [
+      'main.stuTestSelf',
+      'main.stuTestResults',
+      'main.unitTestSelf',
+      'main.unitTestResults',
+    ]);
 
   async function finish() {
     const answers = await getAnswers(paper.aeid);

@@ -4,19 +4,21 @@ import { readExerciseSet, type ExerciseSet } from '@/kits/questions/practice/exe
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 
-export const wrongDetail = maybe(shape({
-  reviewed: flag,
-  /**
-   * `option` lists the causes of the mistake to choose from. `note` is not edited
-   * here; it is sent back unchanged when the causes are saved.
-   */
-  analysis: shape({ option: listOf(shape({ id, text, checked: flag })), note: text }),
-  /** Extra fields of the exercise; `readQuestion` reads the rest. `coachingText` is the teacher's hint, as HTML. */
-  detail: shape({ coachingText: text, isFavorite: flag }),
-  /** The similar exercises. An answered one has an `aqid` other than 0. */
-  reviewedExercise: listOf(shape({ aqid: maybeId, text })),
-  nextWrongID: maybeId,
-}));
+export const wrongDetail = maybe(
+  shape({
+    reviewed: flag,
+    /**
+     * `option` lists the causes of the mistake to choose from. `note` is not edited
+     * here; it is sent back unchanged when the causes are saved.
+     */
+    analysis: shape({ option: listOf(shape({ id, text, checked: flag })), note: text }),
+    /** Extra fields of the exercise; `readQuestion` reads the rest. `coachingText` is the teacher's hint, as HTML. */
+    detail: shape({ coachingText: text, isFavorite: flag }),
+    /** The similar exercises. An answered one has an `aqid` other than 0. */
+    reviewedExercise: listOf(shape({ aqid: maybeId, text })),
+    nextWrongID: maybeId,
+  }),
+);
 
 export type WrongDetail = NonNullable<Clean<typeof wrongDetail>> & {
   question: Question;
@@ -24,7 +26,11 @@ export type WrongDetail = NonNullable<Clean<typeof wrongDetail>> & {
   similar: ExerciseSet;
 };
 
-export async function getWrongDetail(wanted: { wrongID: ID; sceneValue?: ID; scheduleType?: ID }): Promise<WrongDetail | undefined> {
+export async function getWrongDetail(wanted: {
+  wrongID: ID;
+  sceneValue?: ID;
+  scheduleType?: ID;
+}): Promise<WrongDetail | undefined> {
   const reply = await requestPV.jsonp('study/wrongDetail', wanted);
   const detail = dataOf(wrongDetail, reply);
   if (!detail) return undefined;

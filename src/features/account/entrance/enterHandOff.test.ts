@@ -19,7 +19,10 @@ beforeEach(() => {
   fakeNavigation({ router: { hasRoute: (name: string) => ['main.do', 'outsideLogin'].includes(name) } as any });
   become({ name: 'pluvo' });
   Object.assign(appConf, {
-    subAppHosts: { course, academy: ['http://plain.test', ''], teaching }, subAppSocket: ['push', 'push-b'], socket: 'push', UPLOAD_HOST: 'upload',
+    subAppHosts: { course, academy: ['http://plain.test', ''], teaching },
+    subAppSocket: ['push', 'push-b'],
+    socket: 'push',
+    UPLOAD_HOST: 'upload',
   });
   window.appConf!.UPLOAD_HOST = 'upload';
   platform.answer('parents/user/login', () => ({ ssk: returned }));
@@ -29,7 +32,13 @@ beforeEach(() => {
 const enter = (data: LaunchData) => enterHandOff({ ssk: 'child', data });
 
 it('signs in on the server that the main app names, and opens the requested screen', async () => {
-  const target = await enter({ state: 'main.do', param: { examID: 5 }, svHost: course[1], hostSsk: 'parent', hostType: 3 });
+  const target = await enter({
+    state: 'main.do',
+    param: { examID: 5 },
+    svHost: course[1],
+    hostSsk: 'parent',
+    hostType: 3,
+  });
   expect(target).toEqual({ state: 'main.do', params: { examID: 5 } });
   expect(platform.calls.map(({ host, params }) => [host, params.ssk])).toEqual(Array(2).fill([course[1], 'child']));
   expect(useUser().user).toMatchObject({ ssk: 'child', hostSsk: 'parent', hostType: 3, info: { uid: 2 } });
@@ -59,13 +68,14 @@ it('switches the upload and push hosts with the server, and switches them back',
   expect(places()).toEqual([teaching[0], course[0], 'upload', 'push']);
 });
 
-it.each([
-  ['https://evil.test'], ['https://course.test.evil.test'], [teaching[0]], ['http://plain.test'],
-])('sends no session to %s', async (svHost) => {
-  if (svHost.startsWith('http:')) become({ name: 'svapp' });
-  await expect(enter({ svHost })).rejects.toThrow('打开方式无效');
-  expect(platform.calls).toEqual([]);
-});
+it.each([['https://evil.test'], ['https://course.test.evil.test'], [teaching[0]], ['http://plain.test']])(
+  'sends no session to %s',
+  async (svHost) => {
+    if (svHost.startsWith('http:')) become({ name: 'svapp' });
+    await expect(enter({ svHost })).rejects.toThrow('打开方式无效');
+    expect(platform.calls).toEqual([]);
+  },
+);
 
 it('clears the earlier account when the platform rejects the session', async () => {
   useUser().loginEnd({ ssk: 'earlier', data: { uid: 1 } });

@@ -54,7 +54,7 @@ export async function enterHandOff({ ssk, data, path }: HandOff): Promise<Link> 
   if (!data || !ssk) throw invalid();
   if (data.svHost) moveTo(data.svHost);
   if (Number(data.serverType) === test) appConf.serverType = test;
-  if (!await mayTakeOver(ssk)) {
+  if (!(await mayTakeOver(ssk))) {
     // The user declined to switch accounts. Reload the app to undo the server switch above.
     location.reload();
     return new Promise(() => {});

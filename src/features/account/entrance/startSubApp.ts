@@ -31,7 +31,11 @@ export async function startSubApp(profile: AppProfile) {
     if (receiveHandOff() && !hasNative()) closePage();
   });
   const isInside = runMode() === 'inside';
-  await startApp({ ...profile, ...(isInside && { storagePrefix: storageInside(profile.name as SubApp) }) }, AppFrame, beginHandOff);
+  await startApp(
+    { ...profile, ...(isInside && { storagePrefix: storageInside(profile.name as SubApp) }) },
+    AppFrame,
+    beginHandOff,
+  );
   if (isAndroid()) utilsPlugin.clearCache();
   checkSessionOnResume();
   // Inside the main app, skip the update check: the sub-app is updated with the main app.

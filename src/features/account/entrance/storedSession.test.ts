@@ -33,10 +33,42 @@ function remember({ hasAccount = true } = {}) {
 }
 
 it.each([
-  ['a stored session that the server accepts signs its account in', {}, 'kept', {}, ['user/login', 'user/signinBySsk'], true, ''],
-  ['if the server returns a different session, the stored one has expired', {}, 'new', {}, ['user/login'], false, '登录已失效,请重新登录'],
-  ['a stored session without an account fails without a toast', { hasAccount: false }, 'kept', {}, ['user/login', 'user/signinBySsk'], false, ''],
-  ['an expired session without an account shows no toast either', { hasAccount: false }, 'new', {}, ['user/login'], false, ''],
+  [
+    'a stored session that the server accepts signs its account in',
+    {},
+    'kept',
+    {},
+    ['user/login', 'user/signinBySsk'],
+    true,
+    '',
+  ],
+  [
+    'if the server returns a different session, the stored one has expired',
+    {},
+    'new',
+    {},
+    ['user/login'],
+    false,
+    '登录已失效,请重新登录',
+  ],
+  [
+    'a stored session without an account fails without a toast',
+    { hasAccount: false },
+    'kept',
+    {},
+    ['user/login', 'user/signinBySsk'],
+    false,
+    '',
+  ],
+  [
+    'an expired session without an account shows no toast either',
+    { hasAccount: false },
+    'new',
+    {},
+    ['user/login'],
+    false,
+    '',
+  ],
   ['the stored session is not tried after a sign-out', {}, 'kept', { reLogin: 'true' }, ['user/login'], false, ''],
   ['no request is sent if the URL has a session', {}, 'kept', { ssk: 'given' }, [], false, ''],
 ])('%s', async (_what, before, answer, params, called, isIn, tip) => {
@@ -45,7 +77,11 @@ it.each([
   await start(params);
   expect(routes).toEqual(called);
   expect(finish).toHaveBeenCalledTimes(Number(isIn));
-  expect(usePrompt().tips.map(({ text }) => text).join()).toBe(tip);
+  expect(
+    usePrompt()
+      .tips.map(({ text }) => text)
+      .join(),
+  ).toBe(tip);
   if (tip) expect(useUser().user).toEqual({ ssk: 'new' });
 });
 
@@ -63,11 +99,13 @@ it('does not interfere if the user has signed in manually meanwhile', async () =
 it.each([
   ['and does not store the token', false],
   ['but does not use it if a user has signed in manually meanwhile', true],
-])('exchanges the launcher\'s token for a session, %s', async (_what, isByHand) => {
+])("exchanges the launcher's token for a session, %s", async (_what, isByHand) => {
   const text = `handed-over-${isByHand}`;
   vi.useFakeTimers();
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
-  window.deviceBridge = { exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: text }) };
+  window.deviceBridge = {
+    exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: text }),
+  };
   let isLeft = false;
   const exchange = vi.spyOn(requestSV, 'jsonp').mockImplementation(async () => {
     isLeft = isByHand;
@@ -89,9 +127,11 @@ it.each([
   vi.useRealTimers();
 });
 
-it('ignores a launcher\'s text that the app has no use for, and continues with the stored session', async () => {
+it("ignores a launcher's text that the app has no use for, and continues with the stored session", async () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
-  window.deviceBridge = { exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: 'opened by another app' }) };
+  window.deviceBridge = {
+    exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: 'opened by another app' }),
+  };
   remember();
   await start();
   expect(routes).toEqual(['user/login', 'user/signinBySsk']);
@@ -100,10 +140,18 @@ it('ignores a launcher\'s text that the app has no use for, and continues with t
 
 it.each([
   ['signs its account in if it is valid', { ssk: 'theirs', data: { uid: 9 } }, 9, 'theirs'],
-  ['leaves the current account signed in if it is invalid', new RequestFailure('reply', { status: 401, msg: '登录已失效' }), 1, 'kept'],
+  [
+    'leaves the current account signed in if it is invalid',
+    new RequestFailure('reply', { status: 401, msg: '登录已失效' }),
+    1,
+    'kept',
+  ],
 ])('a session passed by another of our apps %s', async (_what, answer, uid, ssk) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
-  window.deviceBridge = { exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: JSON.stringify({ ssk: 'theirs', uid }) }) };
+  window.deviceBridge = {
+    exec: (success, _failure, _service, action) =>
+      action === 'getExtra' && success({ data: JSON.stringify({ ssk: 'theirs', uid }) }),
+  };
   remember();
   vi.mocked(requestP.jsonp).mockImplementation(async (_route, params) => {
     expect(params).toEqual({ ssk: 'theirs' });
@@ -128,7 +176,10 @@ it('a session received while signed in does not undo a later sign-out', async ()
   remember();
   window.handleOpenURL!('wkzor://?ssk=linked');
   serviceManager.clearCache();
-  vi.mocked(requestP.jsonp).mockImplementation(async (route) => (route === 'user/login' ? { ssk: 'new', data: undefined } : { ssk: 'linked', data: { uid: 9 } }) as any);
+  vi.mocked(requestP.jsonp).mockImplementation(
+    async (route) =>
+      (route === 'user/login' ? { ssk: 'new', data: undefined } : { ssk: 'linked', data: { uid: 9 } }) as any,
+  );
   await start({ reLogin: 'true' });
   expect(finish).not.toHaveBeenCalled();
   expect(useUser().info).toBeUndefined();

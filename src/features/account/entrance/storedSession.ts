@@ -78,13 +78,15 @@ async function enterWith(ssk: string, { isLeft, finish }: SessionStart) {
 export async function startSession(start: SessionStart) {
   try {
     const given = takeHandedSession();
-    if (given && await mayTakeOver(given)) return await usePrompt().loading.during(enterWith(given, start), signingIn);
+    if (given && (await mayTakeOver(given)))
+      return await usePrompt().loading.during(enterWith(given, start), signingIn);
     if (start.reLogin) return await useUser().openDeviceSession();
     if (start.ssk) return;
     const fromLauncher = await launcherText();
     const ssk = sessionIn(fromLauncher);
     if (ssk) await usePrompt().loading.during(enterWith(ssk, start), signingIn);
-    else if (fromLauncher && useAppProfile().takesLauncherSession) await usePrompt().loading.during(exchange(fromLauncher, start), signingIn);
+    else if (fromLauncher && useAppProfile().takesLauncherSession)
+      await usePrompt().loading.during(exchange(fromLauncher, start), signingIn);
     else await resume(start);
   } catch (error) {
     showFailure(error);

@@ -3,8 +3,21 @@ import { usePrompt } from '@/core/prompt';
 
 /** Returns the app's non-secret settings, for the support team. */
 function describeApp() {
-  const { appVersion: { version, no, sno }, packageName, appKey, serverType, terminalType, domain, domain_sv, socket } = appConf;
-  return JSON.stringify({ version, no, sno, packageName, appKey, serverType, terminalType, domain, domain_sv, socket }, undefined, 1);
+  const {
+    appVersion: { version, no, sno },
+    packageName,
+    appKey,
+    serverType,
+    terminalType,
+    domain,
+    domain_sv,
+    socket,
+  } = appConf;
+  return JSON.stringify(
+    { version, no, sno, packageName, appKey, serverType, terminalType, domain, domain_sv, socket },
+    undefined,
+    1,
+  );
 }
 
 const tapsWanted = 5;
@@ -19,6 +32,7 @@ export function useSupportTaps() {
       taps = 0;
     }, forgetAfter);
     taps++;
-    if (taps === tapsWanted) void usePrompt().alert({ title: 'appConf', body: `${describeApp()}\n${navigator.userAgent}` });
+    if (taps === tapsWanted)
+      void usePrompt().alert({ title: 'appConf', body: `${describeApp()}\n${navigator.userAgent}` });
   };
 }

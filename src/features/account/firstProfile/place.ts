@@ -4,9 +4,17 @@ import { Role, type AccountInfo } from '@/core/session';
 const senior = 3;
 
 /** Returns a link to the home screen, or to the profile form if the profile is incomplete. */
-export function placeByProfile({ utype, schoolTypeID = 0, subSubjectID, gradeID, subjectID, area }: Partial<AccountInfo>): Link {
-  const isComplete = utype === Role.pupil
-    ? (schoolTypeID < senior || subSubjectID) && gradeID && area
-    : schoolTypeID && subjectID && area;
+export function placeByProfile({
+  utype,
+  schoolTypeID = 0,
+  subSubjectID,
+  gradeID,
+  subjectID,
+  area,
+}: Partial<AccountInfo>): Link {
+  const isComplete =
+    utype === Role.pupil
+      ? (schoolTypeID < senior || subSubjectID) && gradeID && area
+      : schoolTypeID && subjectID && area;
   return isComplete ? link('main.home') : link('single.setInfo');
 }

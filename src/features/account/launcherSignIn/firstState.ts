@@ -7,7 +7,7 @@ import { hasDeviceManager } from '@/core/start/tablet';
 /** Returns the first state: the launcher's automatic sign-in on a managed tablet, otherwise the ordinary sign-in. */
 export async function firstState(): Promise<StateName> {
   if (runMode() !== 'launcher') return 'single.login';
-  const isManaged = !isAndroid() || !hasNative() || await hasDeviceManager();
+  const isManaged = !isAndroid() || !hasNative() || (await hasDeviceManager());
   return isManaged ? 'launcherLogin' : 'single.login';
 }
 

@@ -23,13 +23,18 @@ it('signs in the user of the device manager, and reports a failure if there is n
     'UtilsPlugin.getManagerInfo': () => manager,
   });
   const { exec } = window.deviceBridge!;
-  Object.assign(window.deviceBridge!, { services: undefined, exec: (success: () => void, ...rest: unknown[]) => {
-    if (rest[2] === 'listen') announce = success;
-    else (exec as (...args: unknown[]) => void)(success, ...rest);
-  } });
+  Object.assign(window.deviceBridge!, {
+    services: undefined,
+    exec: (success: () => void, ...rest: unknown[]) => {
+      if (rest[2] === 'listen') announce = success;
+      else (exec as (...args: unknown[]) => void)(success, ...rest);
+    },
+  });
 
   const { hasFailed, retry } = open();
-  expect(callsOf(device, 'UtilsPlugin.startActivityByAction')).toMatchObject([[{ action: 'com.qelv.manager.login', extra: { type: 1 } }]]);
+  expect(callsOf(device, 'UtilsPlugin.startActivityByAction')).toMatchObject([
+    [{ action: 'com.qelv.manager.login', extra: { type: 1 } }],
+  ]);
   await retry();
   expect(hasFailed.value).toBe(true);
 
@@ -44,7 +49,7 @@ it.each([
   [0, 0, 'single.login'],
   [1, 0, 'launcherLogin'],
   [1, 1, 'single.login'],
-])('package type %i with the device manager\'s status %i starts at %s', async (packageType, status, state) => {
+])("package type %i with the device manager's status %i starts at %s", async (packageType, status, state) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   fakeDevice({ 'UtilsPlugin.checkIntentAvailable': () => ({ status }) });
   appConf.packageType = packageType;

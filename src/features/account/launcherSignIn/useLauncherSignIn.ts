@@ -34,11 +34,16 @@ export function useLauncherSignIn(isAgain: boolean) {
 
   function askManager(isChange: boolean) {
     hasFailed.value = false;
-    utilsPlugin.startActivityByAction({
-      action: 'com.qelv.manager.login', newTask: true, categoryDefault: true, extra: { type: Number(isChange) },
-    }).catch(() => {
-      hasFailed.value = true;
-    });
+    utilsPlugin
+      .startActivityByAction({
+        action: 'com.qelv.manager.login',
+        newTask: true,
+        categoryDefault: true,
+        extra: { type: Number(isChange) },
+      })
+      .catch(() => {
+        hasFailed.value = true;
+      });
   }
 
   async function onManagerDone() {

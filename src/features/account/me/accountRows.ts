@@ -22,8 +22,14 @@ export const accountRows = ({ buys = true, openSettings }: AccountRowsOptions = 
   ],
   [
     { title: '安全设置', icon: ShieldCheck, to: link('main.mineSetting') },
-    ...(runMode() === 'inside' ? [] : [{ title: '下载Marevo', icon: Download, to: () => openParentApp({ showsCode: true }) }]),
-    ...(openSettings && runMode() === 'launcher' && !isWeiXin() ? [{ title: '系统设置', icon: Settings, to: openSettings }] : []),
-    ...(runMode() === 'inside' || isWeiXin() ? [] : [{ title: '版本更新', icon: RefreshCw, to: link('main.checkUpdate') }]),
+    ...(runMode() === 'inside'
+      ? []
+      : [{ title: '下载Marevo', icon: Download, to: () => openParentApp({ showsCode: true }) }]),
+    ...(openSettings && runMode() === 'launcher' && !isWeiXin()
+      ? [{ title: '系统设置', icon: Settings, to: openSettings }]
+      : []),
+    ...(runMode() === 'inside' || isWeiXin()
+      ? []
+      : [{ title: '版本更新', icon: RefreshCw, to: link('main.checkUpdate') }]),
   ],
 ];

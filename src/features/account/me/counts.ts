@@ -5,7 +5,8 @@ import { dataOf, number, requestSV, shape } from '@/core/requests';
 export const counter = shape({ total: number });
 export const wrongCounts = shape({ situation: shape({ reviewed: number, total: number }) });
 
-export const countTests = async () => dataOf(counter, await requestSV.jsonp('evaluation/getEvaluationList', { limit: 0, offset: 0 })).total;
+export const countTests = async () =>
+  dataOf(counter, await requestSV.jsonp('evaluation/getEvaluationList', { limit: 0, offset: 0 })).total;
 
 export const countFavourites = async () => dataOf(counter, await requestSV.jsonp('user/getFarCnt')).total;
 

@@ -10,7 +10,13 @@ interface ProvenAccount {
 }
 
 const call = (route: string, { account, code }: ProvenAccount, more = {}) =>
-  requestSV.jsonp(route, { _host: passwordResetOptions.chosen.host, account, code, type: accountType(account), ...more });
+  requestSV.jsonp(route, {
+    _host: passwordResetOptions.chosen.host,
+    account,
+    code,
+    type: accountType(account),
+    ...more,
+  });
 
 export const proveAccount = (proven: ProvenAccount) => call('user/checkCode', proven);
 export const resetPassword = (proven: ProvenAccount, password: string) =>

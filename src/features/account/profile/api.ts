@@ -5,14 +5,19 @@ import { updateAccount } from '@/kits/people/account/updateAccount';
 import { schoolList, type School } from '@/kits/people/schooling/schools';
 
 /** Reloads the pupil's parents into the account's record. */
-export const loadParents = (request: Pick<RequestService<never>, 'jsonp'> = requestSV) => updateAccount(
-  request.jsonp('system/getRelevance').then(({ data }) => ({ parents: readAccount({ parents: data }).parents })),
-);
+export const loadParents = (request: Pick<RequestService<never>, 'jsonp'> = requestSV) =>
+  updateAccount(
+    request.jsonp('system/getRelevance').then(({ data }) => ({ parents: readAccount({ parents: data }).parents })),
+  );
 
 export const getSchools = async (areaID?: string) =>
-  dataOf(schoolList, await requestSV.jsonp('system/getSchoolList', { areaID, schoolTypeID: useUser().info?.schoolTypeID })).school;
+  dataOf(
+    schoolList,
+    await requestSV.jsonp('system/getSchoolList', { areaID, schoolTypeID: useUser().info?.schoolTypeID }),
+  ).school;
 
-export const setSchool = ({ id: schoolID, schoolTypeID }: School) => requestSV.jsonp('user/setSchool', { schoolID, schoolTypeID });
+export const setSchool = ({ id: schoolID, schoolTypeID }: School) =>
+  requestSV.jsonp('user/setSchool', { schoolID, schoolTypeID });
 
 export const setNick = (nick: string) => requestP.jsonp('user/setNick', { nick });
 

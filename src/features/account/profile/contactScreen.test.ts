@@ -29,6 +29,11 @@ it('binds a phone number with the confirmed password, and blocks leaving a force
   expect(back).not.toHaveBeenCalled();
   screen.submit();
   await vi.waitFor(() => expect(back).toHaveBeenCalled());
-  expect(platform.calls.at(-1)!.params).toMatchObject({ account: '13912345678', type: '1', code: '246810', pwd: md5('abc123') });
+  expect(platform.calls.at(-1)!.params).toMatchObject({
+    account: '13912345678',
+    type: '1',
+    code: '246810',
+    pwd: md5('abc123'),
+  });
   expect(useUser().info?.phone).toBe('13912345678');
 });

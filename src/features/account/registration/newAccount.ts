@@ -16,7 +16,8 @@ const everybody = [
 ];
 
 /** Returns the kinds of account that can be registered in this app. */
-export const accountKinds = () => everybody.filter(({ id }) => useAppProfile().admits?.includes(id) ?? id !== Role.parent);
+export const accountKinds = () =>
+  everybody.filter(({ id }) => useAppProfile().admits?.includes(id) ?? id !== Role.parent);
 
 export const codeLength = 4;
 
@@ -42,7 +43,9 @@ export async function createAccount(account: NewAccount) {
     return await register(account);
   } catch (error) {
     if (error instanceof RequestFailure && error.kind === 'transport') unanswered.add(username);
-    const reply = unanswered.has(username) ? await login({ username, pwd: password }).catch(() => undefined) : undefined;
+    const reply = unanswered.has(username)
+      ? await login({ username, pwd: password }).catch(() => undefined)
+      : undefined;
     if (!reply) throw error;
     return reply;
   }

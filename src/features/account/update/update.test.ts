@@ -15,7 +15,8 @@ beforeEach(async () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
 });
 
-const offers = (update?: object) => vi.spyOn(systemFactory, 'checkUpdate').mockResolvedValue({ checkTime: 1, update: update as never });
+const offers = (update?: object) =>
+  vi.spyOn(systemFactory, 'checkUpdate').mockResolvedValue({ checkTime: 1, update: update as never });
 
 async function tap(label: string) {
   const update = useUpdate();
@@ -40,7 +41,7 @@ it('a package download can be cancelled and restarted, and is installed even aft
     'PermissionPlugin.request': () => true,
     'FileOpenerPlugin.open': () => {},
     'FileTransferPlugin.abort': () => end(),
-    async* 'FileTransferPlugin.download'() {
+    async *'FileTransferPlugin.download'() {
       yield { lengthComputable: true, loaded: 426, total: 1000 };
       await new Promise<void>((_, reject) => {
         end = () => reject(new Error());

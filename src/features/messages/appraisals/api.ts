@@ -30,14 +30,16 @@ export const directions = {
       const { list } = dataOf(sentList, await request.jsonp('appraise/sendList', { uid, start, len }));
       return list.map(({ opposite, ...one }) => ({ ...one, people: opposite.map(({ title }) => title) }));
     },
-    remove: (request: RequestService, { id: sentID }: Appraisal) => request.jsonp('appraise/delSend', { uid, id: sentID }),
+    remove: (request: RequestService, { id: sentID }: Appraisal) =>
+      request.jsonp('appraise/delSend', { uid, id: sentID }),
   },
   received: {
     async list(request: RequestService, start: number, len: number): Promise<Appraisal[]> {
       const { list } = dataOf(receivedList, await request.jsonp('appraise/recieptionList', { uid, start, len }));
       return list.map(({ recordId, opposite, ...one }) => ({ ...one, id: recordId, people: [opposite.title] }));
     },
-    remove: (request: RequestService, { id: recordId }: Appraisal) => request.jsonp('appraise/delRecieption', { uid, recordId }),
+    remove: (request: RequestService, { id: recordId }: Appraisal) =>
+      request.jsonp('appraise/delRecieption', { uid, recordId }),
   },
 };
 

@@ -13,11 +13,16 @@ interface Outgoing {
 }
 
 /** Sends an appraisal. After a lost reply, checks the list of sent appraisals before sending again, to avoid a duplicate. */
-export const deliver = (request: RequestService, attempt: UnconfirmedSend, outgoing: Outgoing) => sendOnceCheckingList(attempt, outgoing, {
-  send: () => sendAppraisal(request, outgoing.text, outgoing.receivers),
-  latest: async ({ text, names = [] }) => (await directions.sent.list(request, 0, 20)).map((one) => ({
-    id: one.id,
-    isAlike: () => text.split(nameMark).every((part) => one.text.includes(part)) && names.every((name) => one.people.some((title) => title.includes(name))),
-  })),
-  question: ({ names = [] }) => `修改前的评语已经发送${names.length ? `给${names[0]}${names.length > 1 ? '等' : ''}` : ''}，是否再发一条？`,
-});
+export const deliver = (request: RequestService, attempt: UnconfirmedSend, outgoing: Outgoing) =>
+  sendOnceCheckingList(attempt, outgoing, {
+    send: () => sendAppraisal(request, outgoing.text, outgoing.receivers),
+    latest: async ({ text, names = [] }) =>
+      (await directions.sent.list(request, 0, 20)).map((one) => ({
+        id: one.id,
+        isAlike: () =>
+          text.split(nameMark).every((part) => one.text.includes(part)) &&
+          names.every((name) => one.people.some((title) => title.includes(name))),
+      })),
+    question: ({ names = [] }) =>
+      `修改前的评语已经发送${names.length ? `给${names[0]}${names.length > 1 ? '等' : ''}` : ''}，是否再发一条？`,
+  });

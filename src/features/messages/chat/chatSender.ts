@@ -16,8 +16,10 @@ async function upload(file: string) {
  * Creates the outbox sender for a chat: uploads the file, then posts the message. A
  * post that may have arrived is never retried automatically.
  */
-export const chatSender = <To>(load: () => Promise<Post<To>>): Sender<OutgoingMessage<To>, Arrived> => async (draft, step) => {
-  const value = draft.kind === 'text' ? draft.value : await step('upload', () => upload(draft.value));
-  const post = await load();
-  return { value, ...await step('post', () => post(draft, value), { once: true }) };
-};
+export const chatSender =
+  <To>(load: () => Promise<Post<To>>): Sender<OutgoingMessage<To>, Arrived> =>
+  async (draft, step) => {
+    const value = draft.kind === 'text' ? draft.value : await step('upload', () => upload(draft.value));
+    const post = await load();
+    return { value, ...(await step('post', () => post(draft, value), { once: true })) };
+  };

@@ -3,7 +3,8 @@ import { sameId, type ID } from '@/core/requests';
 export type MessageKind = 'text' | 'picture' | 'voice';
 
 /** Returns a message as one line of text, with a placeholder for a picture or a voice message. */
-export const preview = (kind: MessageKind, value: string) => ({ text: value, picture: '[图片]', voice: '[语音]' })[kind];
+export const preview = (kind: MessageKind, value: string) =>
+  ({ text: value, picture: '[图片]', voice: '[语音]' })[kind];
 
 export interface ChatMessage {
   /** The platform's id. Undefined for a message sent from this device until the platform reports it. */
@@ -45,14 +46,25 @@ const clockError = 300_000;
 
 /** True if `stored` is the platform's copy of the message `sent` from this device. */
 const isCopy = (sent: ChatMessage, stored: ChatMessage) =>
-  sent.isOwn && stored.isOwn && sent.kind === stored.kind && sent.value === stored.value && stored.date > sent.date - clockError;
+  sent.isOwn &&
+  stored.isOwn &&
+  sent.kind === stored.kind &&
+  sent.value === stored.value &&
+  stored.date > sent.date - clockError;
 
 /**
  * Searches `held` for the platform's copy of an outgoing message whose sending was interrupted. `value` is the message's text or
  * uploaded file's URL. Skips messages with `sentAs`, because they are already matched to another outbox entry.
  */
-export const copyOf = ({ kind, date, after = 0 }: OutgoingMessage, value: unknown, held: ChatMessage[]) => held.find((stored) =>
-  stored.isOwn && stored.sentAs === undefined && stored.kind === kind && stored.value === value && stored.date > Math.max(after, date - clockError));
+export const copyOf = ({ kind, date, after = 0 }: OutgoingMessage, value: unknown, held: ChatMessage[]) =>
+  held.find(
+    (stored) =>
+      stored.isOwn &&
+      stored.sentAs === undefined &&
+      stored.kind === kind &&
+      stored.value === value &&
+      stored.date > Math.max(after, date - clockError),
+  );
 
 const slowestDelivery = 10_000;
 
@@ -61,7 +73,9 @@ const slowestDelivery = 10_000;
  * that is over 10 s after the platform's newest message (`newest`), it is set to `newest`.
  */
 export const settleDates = (held: ChatMessage[], newest = Infinity) =>
-  held.map((message) => (message.id === undefined && message.date > newest + slowestDelivery ? { ...message, date: newest } : message));
+  held.map((message) =>
+    message.id === undefined && message.date > newest + slowestDelivery ? { ...message, date: newest } : message,
+  );
 
 function isSame(held: ChatMessage, other: ChatMessage) {
   if (held.id === undefined) return other.id === undefined ? held.sentAs === other.sentAs : isCopy(held, other);

@@ -20,18 +20,25 @@ function teacher(name: string, total: number) {
     return { messages: stored.slice(Math.max(0, end - 10), end) };
   });
   let take = (_: ChatMessage) => {};
-  const chat: Chat = { name, sender: 'testChat', to: 7, load, listen: (hear) => (take = hear, () => {}) };
+  const chat: Chat = { name, sender: 'testChat', to: 7, load, listen: (hear) => ((take = hear), () => {}) };
   return {
-    stored, load, receive: (message: ChatMessage) => take(message),
+    stored,
+    load,
+    receive: (message: ChatMessage) => take(message),
     open() {
       const scope = effectScope();
       const conversation = scope.run(() => useConversation(chat))!;
-      return { conversation, close: () => scope.stop(), texts: () => conversation.messages.map(({ value }) => value).join(' ') };
+      return {
+        conversation,
+        close: () => scope.stop(),
+        texts: () => conversation.messages.map(({ value }) => value).join(' '),
+      };
     },
   };
 }
 
-const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => `m${from + index}`).join(' ');
+const numbers = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, index) => `m${from + index}`).join(' ');
 const offline = new RequestFailure('transport', { msg: '网络连接失败' });
 
 it('opens from the cache, drops cached messages if there is a gap after them, and loads older pages', async () => {
@@ -74,7 +81,9 @@ it('shows a sent message at once, and does not duplicate it when the server retu
   await conversation.send({ kind: 'text', value: 'refused' });
   await conversation.send({ kind: 'text', value: '好的' });
   await conversation.send({ kind: 'text', value: '好的' });
-  await vi.waitFor(() => expect(conversation.messages.map(({ entry }) => entry?.state)).toEqual([undefined, 'failed', undefined, undefined]));
+  await vi.waitFor(() =>
+    expect(conversation.messages.map(({ entry }) => entry?.state)).toEqual([undefined, 'failed', undefined, undefined]),
+  );
   // The sent messages come after m1, although m1 has a later date than this device's clock.
   expect(texts()).toBe('m1 refused 好的 好的');
 
@@ -96,7 +105,13 @@ it('of two messages that failed to send, stops showing as failed only the one th
   });
   await conversation.send({ kind: 'text', value: '收到' });
   await conversation.send({ kind: 'text', value: '收到' });
-  await vi.waitFor(() => expect(states()).toEqual([['m1', undefined], ['收到', 'failed'], ['收到', 'failed']]));
+  await vi.waitFor(() =>
+    expect(states()).toEqual([
+      ['m1', undefined],
+      ['收到', 'failed'],
+      ['收到', 'failed'],
+    ]),
+  );
   stored.push({ ...at(2), date: Date.now() + 1000, isOwn: true, value: '收到' });
   await conversation.page.reload();
   await vi.waitFor(() => expect(states().filter(([, state]) => state)).toEqual([['收到', 'failed']]));
@@ -142,13 +157,22 @@ it('an image whose reply was lost is found by its URL', async () => {
   await vi.waitFor(() => expect(conversation.page.isLoaded).toBe(true));
   registerSender('testChat', async (_, step) => {
     await step('upload', async () => 'https://files.test/a.jpg');
-    return step('post', async () => {
-      stored.push({ ...at(2), date: Date.now(), isOwn: true, kind: 'picture', value: 'https://files.test/a.jpg' });
-      throw offline;
-    }, { once: true });
+    return step(
+      'post',
+      async () => {
+        stored.push({ ...at(2), date: Date.now(), isOwn: true, kind: 'picture', value: 'https://files.test/a.jpg' });
+        throw offline;
+      },
+      { once: true },
+    );
   });
   await conversation.send({ kind: 'picture', value: 'data:a' });
-  await vi.waitFor(() => expect(conversation.messages.map(({ value, entry }) => [value, entry?.state])).toEqual([['m1', undefined], ['https://files.test/a.jpg', undefined]]));
+  await vi.waitFor(() =>
+    expect(conversation.messages.map(({ value, entry }) => [value, entry?.state])).toEqual([
+      ['m1', undefined],
+      ['https://files.test/a.jpg', undefined],
+    ]),
+  );
   registerSender('testChat', send);
 });
 

@@ -51,7 +51,10 @@ export function useConversation<To>(chat: Chat<To>) {
 
   function hold(messages: ChatMessage[]) {
     held.value = messages;
-    void cache.set(chat.name, messages.slice(-mostKept).map(({ taken: _, ...message }) => message));
+    void cache.set(
+      chat.name,
+      messages.slice(-mostKept).map(({ taken: _, ...message }) => message),
+    );
   }
 
   const waiting = outbox.follow<OutgoingMessage<To>, Arrived>(chat.name, ({ id, payload }, arrived) => {
@@ -99,24 +102,31 @@ export function useConversation<To>(chat: Chat<To>) {
 
   /** Outbox ids of messages that failed to send and were not found on the platform after a reload. Only these are shown as failed. */
   const lost = reactive(new Set<string>());
-  const asShown = (entry: OutboxEntry<OutgoingMessage<To>>) => (entry.state === 'failed' && !lost.has(entry.id) ? { ...entry, state: 'sending' as const } : entry);
+  const asShown = (entry: OutboxEntry<OutgoingMessage<To>>) =>
+    entry.state === 'failed' && !lost.has(entry.id) ? { ...entry, state: 'sending' as const } : entry;
 
-  const messages = computed((): ShownMessage[] => [
-    ...held.value,
-    ...waiting.value.map((entry) => ({ ...entry.payload, isOwn: true, sentAs: entry.id, entry: asShown(entry) })),
-  ].sort((one, other) => one.date - other.date));
+  const messages = computed((): ShownMessage[] =>
+    [
+      ...held.value,
+      ...waiting.value.map((entry) => ({ ...entry.payload, isOwn: true, sentAs: entry.id, entry: asShown(entry) })),
+    ].sort((one, other) => one.date - other.date),
+  );
 
   const failed = computed(() => waiting.value.filter(({ state }) => state === 'failed'));
-  watch(() => failed.value.map(({ id }) => id), async (ids, before = []) => {
-    const news = ids.filter((id) => !before.includes(id));
-    if (!news.length) return;
-    news.forEach((id) => lost.delete(id));
-    // Reload before showing a failure, because only the reply may have been lost, not the message.
-    await loadNewest().catch(() => {});
-    const stillFailed = failed.value.filter(({ id }) => news.includes(id));
-    stillFailed.forEach(({ id }) => lost.add(id));
-    if (isOpen) usePrompt().showTip(stillFailed[0]?.msg);
-  }, { immediate: true });
+  watch(
+    () => failed.value.map(({ id }) => id),
+    async (ids, before = []) => {
+      const news = ids.filter((id) => !before.includes(id));
+      if (!news.length) return;
+      news.forEach((id) => lost.delete(id));
+      // Reload before showing a failure, because only the reply may have been lost, not the message.
+      await loadNewest().catch(() => {});
+      const stillFailed = failed.value.filter(({ id }) => news.includes(id));
+      stillFailed.forEach(({ id }) => lost.add(id));
+      if (isOpen) usePrompt().showTip(stillFailed[0]?.msg);
+    },
+    { immediate: true },
+  );
 
   // If a failed message turns out to have arrived, remove it from the outbox so that it isn't sent again.
   watch([held, waiting], () => {
@@ -129,16 +139,24 @@ export function useConversation<To>(chat: Chat<To>) {
   });
 
   // If an entry has left the outbox but its message isn't in this chat, another browser tab sent it. Reload to get the message.
-  watch(() => waiting.value.map(({ id }) => id), (ids, before) => {
-    const isGone = (id: string) => !ids.includes(id) && !held.value.some(({ sentAs }) => sentAs === id);
-    if (before.some(isGone)) loadNewest().catch(() => {});
-  });
+  watch(
+    () => waiting.value.map(({ id }) => id),
+    (ids, before) => {
+      const isGone = (id: string) => !ids.includes(id) && !held.value.some(({ sentAs }) => sentAs === id);
+      if (before.some(isGone)) loadNewest().catch(() => {});
+    },
+  );
 
   function send(content: Omit<OutgoingMessage, 'date' | 'after' | 'to'>) {
     // Date the message after the last one shown, even if this device's clock is behind.
     const date = Math.max(Date.now() + clockOffset, (messages.value.at(-1)?.date ?? 0) + 1);
     const after = held.value.filter(({ id }) => id !== undefined).at(-1)?.date;
-    return outbox.add<OutgoingMessage<To>>(chat.sender, chat.name, { ...content, date, after, to: chat.to }, { isFile: content.kind !== 'text' });
+    return outbox.add<OutgoingMessage<To>>(
+      chat.sender,
+      chat.name,
+      { ...content, date, after, to: chat.to },
+      { isFile: content.kind !== 'text' },
+    );
   }
 
   const stop = chat.listen?.(

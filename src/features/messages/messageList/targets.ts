@@ -6,7 +6,13 @@ export interface Target<Message> {
   when?: (message: Message) => boolean;
 }
 
-export const findTarget = <Message extends { typeID: number; subTypeID: number }, Row extends Target<Message>>(rows: readonly Row[], message: Message) =>
-  rows.find(({ typeID, subTypeID, when }) => [typeID].flat().includes(message.typeID)
-    && (subTypeID === undefined || subTypeID === message.subTypeID)
-    && (!when || when(message)));
+export const findTarget = <Message extends { typeID: number; subTypeID: number }, Row extends Target<Message>>(
+  rows: readonly Row[],
+  message: Message,
+) =>
+  rows.find(
+    ({ typeID, subTypeID, when }) =>
+      [typeID].flat().includes(message.typeID) &&
+      (subTypeID === undefined || subTypeID === message.subTypeID) &&
+      (!when || when(message)),
+  );

@@ -1,4 +1,18 @@
-import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeNumber,
+  maybeText,
+  number,
+  requestSV,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 
 const _host = 'SVDA_HOST';
 const schoolNotices = 2;
@@ -27,9 +41,16 @@ export const noticeList = shape({ list: listOf(notice) });
 export const noticeView = maybe(notice);
 
 export const getNotices = async (isConfirmed: boolean | undefined, start: number, len: number) =>
-  dataOf(noticeList, await requestSV.jsonp('news/listMsg', {
-    _host, catalogID: schoolNotices, start, len, confirmStatus: isConfirmed === undefined ? undefined : Number(isConfirmed),
-  })).list;
+  dataOf(
+    noticeList,
+    await requestSV.jsonp('news/listMsg', {
+      _host,
+      catalogID: schoolNotices,
+      start,
+      len,
+      confirmStatus: isConfirmed === undefined ? undefined : Number(isConfirmed),
+    }),
+  ).list;
 
 export const getNotice = async (_id: ID) => dataOf(noticeView, await requestSV.jsonp('news/viewMsg', { _host, _id }));
 

@@ -1,4 +1,19 @@
-import { dataOf, id, listOf, maybe, maybeId, maybeText, number, RequestFailure, sameId, shape, text, type Clean, type ID, type RequestService } from '@/core/requests';
+import {
+  dataOf,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeText,
+  number,
+  RequestFailure,
+  sameId,
+  shape,
+  text,
+  type Clean,
+  type ID,
+  type RequestService,
+} from '@/core/requests';
 import type { ChatMessage, MessageKind } from '@/features/messages/chat/message';
 
 const tutor = shape({ tid: id, tname: text, school: text, portraits: maybeText, unReadTotal: number });
@@ -9,7 +24,14 @@ export const assignedTutor = shape({ message: listOf(tutor) });
 
 const content = { type: number, value: text, duration: number };
 export const tutorMessage = shape({
-  ...content, id: maybeId, sendID: id, sendPortraits: maybeText, portraits: maybeText, username: maybeText, date: number, object: maybe(shape(content)),
+  ...content,
+  id: maybeId,
+  sendID: id,
+  sendPortraits: maybeText,
+  portraits: maybeText,
+  username: maybeText,
+  date: number,
+  object: maybe(shape(content)),
 });
 export const tutorHistory = shape({ message: listOf(tutorMessage) });
 export const tutorContent = shape({ content: maybe(tutorMessage) });
@@ -32,7 +54,10 @@ export async function getTutor(request: RequestService, uid: ID): Promise<Tutor 
 
 /** Counts the tutor's unread messages; 0 if there is no tutor yet or the request fails. */
 export const countUnread = (request: RequestService, uid: ID) =>
-  request.jsonp('interflow/index', { uid, len: 0 }).then((reply) => dataOf(tutorReply, reply)?.unReadTotal ?? 0, () => 0);
+  request.jsonp('interflow/index', { uid, len: 0 }).then(
+    (reply) => dataOf(tutorReply, reply)?.unReadTotal ?? 0,
+    () => 0,
+  );
 
 /** Converts a message of the tutor service into a `ChatMessage`. */
 export function readMessage({ object, ...message }: Clean<typeof tutorMessage>, ownID?: ID): ChatMessage {

@@ -21,7 +21,7 @@ it('requests a tutor for a pupil without one, but not while an assignment is pen
   expect(platform.calls).toHaveLength(3);
 });
 
-it('parses messages in both formats, and uses the number already loaded as the next page\'s offset', async () => {
+it("parses messages in both formats, and uses the number already loaded as the next page's offset", async () => {
   platform.answer('selvo/interflow/more', {
     data: {
       message: [
@@ -39,12 +39,20 @@ it('parses messages in both formats, and uses the number already loaded as the n
   expect(platform.calls[1]!.params).toEqual({ uid: '11', start: '2', len: '10', ssk: 'parent' });
 });
 
-it('sends a message with its file\'s public URL, and notifies the tutor\'s app', async () => {
+it("sends a message with its file's public URL, and notifies the tutor's app", async () => {
   platform.answer('selvo/interflow/send', { data: { id: 9, date: 99 } });
-  const arrived = await sendToTutor({ kind: 'voice', value: 'file:///a.wav', duration: 5000, date: 90, to: 7 }, 'https://files.test/a.wav');
+  const arrived = await sendToTutor(
+    { kind: 'voice', value: 'file:///a.wav', duration: 5000, date: 90, to: 7 },
+    'https://files.test/a.wav',
+  );
   expect(arrived).toEqual({ id: 9, date: 99 });
   expect(platform.calls[0]!.params).toMatchObject({
-    'sendID': '1', 'receiveID': '7', 'type': '7', 'value': 'https://files.test/a.wav', 'object[value]': 'https://files.test/a.wav', 'object[duration]': '5000',
+    sendID: '1',
+    receiveID: '7',
+    type: '7',
+    value: 'https://files.test/a.wav',
+    'object[value]': 'https://files.test/a.wav',
+    'object[duration]': '5000',
   });
   await sendToTutor({ kind: 'text', value: '好', date: 91, to: 7 }, '好');
   expect(Object.keys(platform.calls[1]!.params).filter((name) => name.includes('duration'))).toEqual([]);

@@ -22,20 +22,22 @@ export function writer() {
 }
 
 /** Listens for messages from `peer`. The push event carries only an id, so the content is fetched separately. */
-export const listenTo = (peer: ID, _host?: HostName): NonNullable<Chat['listen']> => (take, refresh) => {
-  const socket = useMySocket();
-  const stops = [
-    socket.listen('connect', refresh),
-    socket.listen(`Banvo_chat${peer}`, async (event) => {
-      const { id: contentID } = news(event);
-      if (contentID === undefined) return;
-      const reply = await requestSV.jsonp('message/viewContent', { contentID, _host }).catch(() => undefined);
-      const { content } = tutorContent(reply?.data);
-      if (content) take(readMessage({ ...content, id: content.id ?? contentID }, writer().id));
-    }),
-  ];
-  return () => stops.forEach((stop) => stop());
-};
+export const listenTo =
+  (peer: ID, _host?: HostName): NonNullable<Chat['listen']> =>
+  (take, refresh) => {
+    const socket = useMySocket();
+    const stops = [
+      socket.listen('connect', refresh),
+      socket.listen(`Banvo_chat${peer}`, async (event) => {
+        const { id: contentID } = news(event);
+        if (contentID === undefined) return;
+        const reply = await requestSV.jsonp('message/viewContent', { contentID, _host }).catch(() => undefined);
+        const { content } = tutorContent(reply?.data);
+        if (content) take(readMessage({ ...content, id: content.id ?? contentID }, writer().id));
+      }),
+    ];
+    return () => stops.forEach((stop) => stop());
+  };
 
 /** Returns the `Chat` for the signed-in account's conversation with a pupil's tutor. */
 export const tutorChat = (tutor: ID, pupil: ID): Chat<ID> => ({
@@ -47,25 +49,42 @@ export const tutorChat = (tutor: ID, pupil: ID): Chat<ID> => ({
   async load(held) {
     const reply = await requestSV.jsonp('interflow/more', { uid: pupil, start: held.length, len: pageLength });
     const own = writer().id;
-    return { messages: dataOf(tutorHistory, reply).message.map((message) => readMessage(message, own)), systime: reply.systime };
+    return {
+      messages: dataOf(tutorHistory, reply).message.map((message) => readMessage(message, own)),
+      systime: reply.systime,
+    };
   },
 });
 
 /** Creates a `Post` that sends a message and notifies the recipient's app over the push channel. */
-export const sendToPeer = (route: string, _host?: HostName): Post<ID> => async ({ kind, duration, date, to }, value) => {
-  const { id, name, portrait, ssk } = writer();
-  const type = messageTypes[kind];
-  const isSpoken = duration !== undefined;
-  const message = {
-    sendID: id, receiveID: to, sendPortraits: portrait, date, sendStatus: 1, type, value, ...(isSpoken && { duration }),
-    object: { type, value, ...(isSpoken && { duration: Math.floor(duration / 1000) * 1000 }) },
+export const sendToPeer =
+  (route: string, _host?: HostName): Post<ID> =>
+  async ({ kind, duration, date, to }, value) => {
+    const { id, name, portrait, ssk } = writer();
+    const type = messageTypes[kind];
+    const isSpoken = duration !== undefined;
+    const message = {
+      sendID: id,
+      receiveID: to,
+      sendPortraits: portrait,
+      date,
+      sendStatus: 1,
+      type,
+      value,
+      ...(isSpoken && { duration }),
+      object: { type, value, ...(isSpoken && { duration: Math.floor(duration / 1000) * 1000 }) },
+    };
+    const reply = await requestSV.post(route, { ...message, ssk, _host });
+    const stored = dataOf(sentMessage, reply);
+    const { send } = useMySocket();
+    send('message', { ...(reply.data as object), Type: `Banvo_chat${id}`, peerID: to });
+    send('message', {
+      Type: 'Banvo_APP',
+      peerID: to,
+      msg: { ...message, date: stored.date || date, sendStatus: 0, name },
+      from: 'msg',
+    });
+    return { id: stored.id, date: stored.date || date };
   };
-  const reply = await requestSV.post(route, { ...message, ssk, _host });
-  const stored = dataOf(sentMessage, reply);
-  const { send } = useMySocket();
-  send('message', { ...reply.data as object, Type: `Banvo_chat${id}`, peerID: to });
-  send('message', { Type: 'Banvo_APP', peerID: to, msg: { ...message, date: stored.date || date, sendStatus: 0, name }, from: 'msg' });
-  return { id: stored.id, date: stored.date || date };
-};
 
 export const sendToTutor = sendToPeer('interflow/send');

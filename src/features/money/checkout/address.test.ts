@@ -4,7 +4,10 @@ import { platform } from '../../../../tests/platform';
 import { saveAddress, usePostAddress } from './address';
 
 it('preserves fields that the app does not use when it saves a changed postal address', async () => {
-  await useUser().loginEnd({ ssk: 'parent', data: { uid: 1, postAddress: [{ id: 5, receiveUser: '林晓梅', isDefault: 1 }] } });
+  await useUser().loginEnd({
+    ssk: 'parent',
+    data: { uid: 1, postAddress: [{ id: 5, receiveUser: '林晓梅', isDefault: 1 }] },
+  });
   platform.answer('selvo/user/addPost', ({ params }) => ({ data: params }));
   await saveAddress({ ...usePostAddress().value!, receiveUser: '陈宇航' });
   expect(platform.calls.at(-1)!.params).toMatchObject({ id: '5', receiveUser: '陈宇航', isDefault: '1' });

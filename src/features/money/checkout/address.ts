@@ -13,7 +13,10 @@ export async function saveAddress(address: PostAddress) {
   // added one. If so, update that address, because only the first in the list is used.
   if (isNew) await account.signinBySsk();
   const known = isNew ? account.info?.postAddress[0] : undefined;
-  const saved = dataOf(postAddress, await requestSV.jsonp('user/addPost', { ...known, ...address, id: address.id ?? known?.id }));
+  const saved = dataOf(
+    postAddress,
+    await requestSV.jsonp('user/addPost', { ...known, ...address, id: address.id ?? known?.id }),
+  );
   if (account.info) account.info.postAddress.splice(0, 1, saved);
   account.saveUser();
 }

@@ -53,7 +53,8 @@ const online = 2;
 const seeOrders = ({ payer }: Purchase) => (payer ? useNavigation().back() : useNavigation().go('main.mineOrder'));
 const ordersOf = ({ payer }: Purchase) => (payer ? '家长账号的订单' : '我的订单');
 
-const traceOf = ({ goods, uid, textbook, payer }: Purchase) => orderTrace({ goods, uid, teachCourseID: textbook?.teachCourseID }, payer);
+const traceOf = ({ goods, uid, textbook, payer }: Purchase) =>
+  orderTrace({ goods, uid, teachCourseID: textbook?.teachCourseID }, payer);
 
 const withoutOrder = () => new RequestFailure('reply', { msg: '获取订单信息失败' });
 
@@ -61,13 +62,19 @@ async function payOnline(purchase: Purchase, orderID: ID) {
   const { request, payer: ssk, item, postID, textbook, isWanted = () => true } = purchase;
   const { type } = item as { type?: unknown };
   await request.jsonp('order/submit', { ssk, orderID, postID, type, paytype: online, ...textbook });
-  const { urlParams } = dataOf(signedOrder, await request.jsonp('order/getAppAlipaySign', { ssk, orderID, partnerID: appConf.alipayID }));
+  const { urlParams } = dataOf(
+    signedOrder,
+    await request.jsonp('order/getAppAlipaySign', { ssk, orderID, partnerID: appConf.alipayID }),
+  );
   if (!urlParams) throw withoutOrder();
-  return isWanted() && sendOnce(
-    () => pay(urlParams),
-    `支付结果未知，请先查看${ordersOf(purchase)}，以免重复付款`,
-    () => seeOrders(purchase),
-    { ...traceOf(purchase), id: orderID, isCancelled: (isPaid) => !isPaid },
+  return (
+    isWanted() &&
+    sendOnce(
+      () => pay(urlParams),
+      `支付结果未知，请先查看${ordersOf(purchase)}，以免重复付款`,
+      () => seeOrders(purchase),
+      { ...traceOf(purchase), id: orderID, isCancelled: (isPaid) => !isPaid },
+    )
   );
 }
 
@@ -91,7 +98,11 @@ async function settle(purchase: Purchase, order: NewOrder, card?: CourseCard) {
 export const buy = exclusive(async (purchase: Purchase, card?: CourseCard) => {
   const { request, payer: ssk, uid, item, textbook, ensureUnpaid } = purchase;
   await ensureUnpaid?.();
-  return settle(purchase, dataOf(newOrder, await request.post('order/addOrder', { ssk, data: { uid, item: [item] }, ...textbook })), card);
+  return settle(
+    purchase,
+    dataOf(newOrder, await request.post('order/addOrder', { ssk, data: { uid, item: [item] }, ...textbook })),
+    card,
+  );
 });
 
 /** Pays an existing order, with a course card or through the payment app. */

@@ -9,7 +9,12 @@ import CheckoutScreen from './CheckoutScreen.vue';
 it('calls `onPaid` for a payment that ends after the screen was closed', async () => {
   fakeNavigation();
   let end = () => {};
-  const phone = fakeDevice({ 'PaymentPlugin.pay': () => new Promise<void>((resolve) => { end = resolve; }) });
+  const phone = fakeDevice({
+    'PaymentPlugin.pay': () =>
+      new Promise<void>((resolve) => {
+        end = resolve;
+      }),
+  });
   useUser().loginEnd({ data: { uid: 1 } });
   platform.answer('selvo/order/getCourseProducts', { data: { list: [{ name: '365', cny: 100 }] } });
   platform.answer('selvo/user/getServiceStatus', { data: { status: 0 } });
@@ -17,7 +22,11 @@ it('calls `onPaid` for a payment that ends after the screen was closed', async (
   platform.answer('selvo/order/submit');
   platform.answer('selvo/order/getAppAlipaySign', { data: { urlParams: 'signed' } });
   const onPaid = vi.fn();
-  const screen = openScreen(CheckoutScreen, {}, { goods: 'membership', ways: ['online'], uid: 2, sendsNothing: true, onPaid });
+  const screen = openScreen(
+    CheckoutScreen,
+    {},
+    { goods: 'membership', ways: ['online'], uid: 2, sendsNothing: true, onPaid },
+  );
   const confirm = await vi.waitFor(() => {
     expect(platform.routes()).toContain('selvo/order/getCourseProducts');
     return [...screen.root.querySelectorAll('button')].find((button) => button.textContent!.includes('确认支付'))!;

@@ -13,7 +13,14 @@ export async function chooseBuyer(first = useFamily().childS): Promise<ID | unde
   if (children.length < 2) return chosen.value;
   const isChosen = await prompt.confirm({
     title: '请选择孩子',
-    body: () => h(BuyerChoice, { 'children': children, 'modelValue': chosen.value, 'onUpdate:modelValue': (uid?: ID) => { chosen.value = uid; } }),
+    body: () =>
+      h(BuyerChoice, {
+        children: children,
+        modelValue: chosen.value,
+        'onUpdate:modelValue': (uid?: ID) => {
+          chosen.value = uid;
+        },
+      }),
   });
   return isChosen ? chosen.value : undefined;
 }

@@ -12,7 +12,9 @@ import WhatFollows, { type StudyPlace } from './WhatFollows.vue';
  * screens. The default of 2 skips the checkout and the screen before it.
  */
 export async function congratulate(
-  course: CourseName, uid: ID | undefined, { back }: Pick<Navigation, 'back'>,
+  course: CourseName,
+  uid: ID | undefined,
+  { back }: Pick<Navigation, 'back'>,
   { place = course === 'scoreCourse' ? 'pluvo' : 'computer', steps = 2 }: { place?: StudyPlace; steps?: number } = {},
 ) {
   const child = useFamily().childOf(uid);
@@ -20,6 +22,11 @@ export async function congratulate(
     child.isBuyCourse = 1;
     useUser().saveUser();
   }
-  await usePrompt().alert({ title: '恭喜你，购买课程成功', body: () => h(WhatFollows, { place }), ok: '知道了', blockBack: true });
+  await usePrompt().alert({
+    title: '恭喜你，购买课程成功',
+    body: () => h(WhatFollows, { place }),
+    ok: '知道了',
+    blockBack: true,
+  });
   await back(steps);
 }

@@ -1,5 +1,17 @@
 import {
-  anything, dataOf, id, listOf, number, shape, text, type Clean, type ID, type RequestOptions, type RequestService, type Shape, type Wire,
+  anything,
+  dataOf,
+  id,
+  listOf,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+  type RequestOptions,
+  type RequestService,
+  type Shape,
+  type Wire,
 } from '@/core/requests';
 
 /** The academy's ids for the goods it sells. `joinID` is the item id for joining a course for free. */
@@ -14,7 +26,15 @@ export type CourseName = Exclude<GoodsName, 'membership'>;
 
 /** A subscription period with its price: `period` is in days, `cny` in fen and `coin` in yuan. */
 const priceOption = shape({
-  cny: number, coin: number, id, listcoin: anything, listprice: anything, name: text, period: number, periodType: anything, type: anything,
+  cny: number,
+  coin: number,
+  id,
+  listcoin: anything,
+  listprice: anything,
+  name: text,
+  period: number,
+  periodType: anything,
+  type: anything,
 });
 export type PriceOption = Clean<typeof priceOption>;
 
@@ -27,11 +47,19 @@ const product: Shape<Product, Wire<typeof fields>> = (value) => ({ ...fields(val
 export const productList = shape({ list: listOf(product), offerCny: number });
 export type ProductList = Clean<typeof productList>;
 
-export const getProducts = async (request: RequestService<'SV_HOST'>, name?: GoodsName, uid?: ID, options?: RequestOptions) => {
+export const getProducts = async (
+  request: RequestService<'SV_HOST'>,
+  name?: GoodsName,
+  uid?: ID,
+  options?: RequestOptions,
+) => {
   const params = name && { uid, goodsTypeID: goods[name].goodsTypeID, serviceID: goods[name].serviceID };
   return dataOf(productList, await request.jsonp('order/getCourseProducts', params, options));
 };
 
 /** Returns the amount to pay: the price of the chosen option (or of the product, if it has no options) minus the coupon. */
-export const priceOf = (product: Product | undefined, offerCny: number, chosen: PriceOption | undefined = product?.priceServices[0]) =>
-  Math.max(((chosen ?? product)?.cny ?? 0) - offerCny, 0);
+export const priceOf = (
+  product: Product | undefined,
+  offerCny: number,
+  chosen: PriceOption | undefined = product?.priceServices[0],
+) => Math.max(((chosen ?? product)?.cny ?? 0) - offerCny, 0);

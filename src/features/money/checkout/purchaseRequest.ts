@@ -5,7 +5,14 @@ const purchaseRequest = shape({
   _id: id,
   /** The classroom uid of the requesting child. */
   childID: maybeId,
-  purchaseData: shape({ subjectName: text, version: text, textBookName: text, cover: text, schoolTypeName: text, teachCourseID: maybeId }),
+  purchaseData: shape({
+    subjectName: text,
+    version: text,
+    textBookName: text,
+    cover: text,
+    schoolTypeName: text,
+    teachCourseID: maybeId,
+  }),
 });
 export type PurchaseRequest = Clean<typeof purchaseRequest>;
 

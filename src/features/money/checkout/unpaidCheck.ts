@@ -34,7 +34,14 @@ export const orderTrace = ({ goods: name, uid, teachCourseID }: Omit<Sought, 're
 const sessionOf = (uid?: ID) => (uid === undefined ? undefined : useAppProfile().pupil.find(uid)?.ssk);
 
 const getService = async ({ request, goods: name, uid, teachCourseID }: Sought) =>
-  dataOf(membership, await request.jsonp('user/getServiceStatus', { ssk: sessionOf(uid), serviceID: goods[name].serviceID, teachCourseID }));
+  dataOf(
+    membership,
+    await request.jsonp('user/getServiceStatus', {
+      ssk: sessionOf(uid),
+      serviceID: goods[name].serviceID,
+      teachCourseID,
+    }),
+  );
 
 /** True if the course has expired, and so can be bought again. */
 export const hasExpired = async (sought: Sought) => (await getService(sought)).status === expired;
@@ -51,7 +58,10 @@ export async function isOpen(sought: Sought, flag?: number) {
 
 /** True if the course is already bought and hasn't expired; also shows a dialog that says so. For courses that can't be extended. */
 export async function isBoughtAlready(sought: Sought) {
-  const { buyStat } = dataOf(courseFlags, await sought.request.jsonp('user/getUserCourseStat', { ssk: sessionOf(sought.uid) }));
+  const { buyStat } = dataOf(
+    courseFlags,
+    await sought.request.jsonp('user/getUserCourseStat', { ssk: sessionOf(sought.uid) }),
+  );
   const isBought = await isOpen(sought, buyStat[sought.goods as keyof typeof buyStat]);
   if (isBought) void usePrompt().alert({ body: '该课程已购买，不需要重复购买！', ok: '知道了' });
   return isBought;
@@ -74,10 +84,14 @@ export function useUnpaidCheck(sought: () => Sought) {
    * be loaded, e.g. for a textbook that isn't one of the pupil's courses yet.
    */
   let atFirst: Promise<{ status: number; expire?: number } | undefined> | undefined;
-  watch(() => sought().uid, (uid) => {
-    if (uid === undefined || !isProlonged() || (isTextbook() && !sought().teachCourseID)) return;
-    atFirst = getService(sought()).catch(() => undefined);
-  }, { immediate: true });
+  watch(
+    () => sought().uid,
+    (uid) => {
+      if (uid === undefined || !isProlonged() || (isTextbook() && !sought().teachCourseID)) return;
+      atFirst = getService(sought()).catch(() => undefined);
+    },
+    { immediate: true },
+  );
 
   async function leave() {
     await back();
@@ -94,7 +108,7 @@ export function useUnpaidCheck(sought: () => Sought) {
     const now = await getService(sought());
     if (now.status !== running || (before.status === running && before.expire === now.expire)) return;
     const end = now.expire ? `，${momentText(now.expire, 'day')}到期` : '';
-    if (!await confirm({ body: `刚刚已经开通${end}。确定要再次购买吗？`, ok: '再次购买' })) await leave();
+    if (!(await confirm({ body: `刚刚已经开通${end}。确定要再次购买吗？`, ok: '再次购买' }))) await leave();
     forgetSent(orderTrace(sought()));
   };
 }

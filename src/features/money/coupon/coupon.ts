@@ -1,5 +1,9 @@
 import { number, shape } from '@/core/requests';
 
-export enum CouponStatus { none, usable, used }
+export enum CouponStatus {
+  none,
+  usable,
+  used,
+}
 
 export const couponReply = shape({ status: number });

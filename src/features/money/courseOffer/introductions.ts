@@ -1,5 +1,13 @@
 import {
-  BookOpenCheck, ChartNoAxesCombined, ClipboardCheck, Dumbbell, FileStack, Layers, PlayCircle, Search, Target,
+  BookOpenCheck,
+  ChartNoAxesCombined,
+  ClipboardCheck,
+  Dumbbell,
+  FileStack,
+  Layers,
+  PlayCircle,
+  Search,
+  Target,
 } from '@lucide/vue';
 import type { CourseName } from '@/features/money/checkout/products';
 import type { Presentation } from './CoursePresentation.vue';

@@ -11,7 +11,10 @@ export function waysIn(page: Pick<Page, 'reload'>, isMember: () => boolean) {
      * shows a membership, because only the reply may have been lost.
      */
     async takeFreeMonth(uid: ID | undefined, text: string, request: RequestService<'SV_HOST'> = requestSV) {
-      const failure = await request.jsonp('order/activationTrevinCourse', { uid }).then(() => undefined, (error) => error);
+      const failure = await request.jsonp('order/activationTrevinCourse', { uid }).then(
+        () => undefined,
+        (error) => error,
+      );
       await page.reload();
       if (failure && !isMember()) throw failure;
       await usePrompt().alert({ body: `哇哦，恭喜您！${text}`, ok: '知道了' });

@@ -1,7 +1,23 @@
-import { dataOf, id, listOf, maybeNumber, maybeText, number, requestSV, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  id,
+  listOf,
+  maybeNumber,
+  maybeText,
+  number,
+  requestSV,
+  sameId,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { ordersOptions } from './options';
 
-export enum PayMode { alipay = 1, courseCard = 6 }
+export enum PayMode {
+  alipay = 1,
+  courseCard = 6,
+}
 
 /** A paid order. Amounts are in fen, dates in milliseconds. */
 export const orderRecord = shape({
@@ -33,11 +49,22 @@ export const orderList = shape({ list: listOf(orderRecord) });
 
 /** Loads the signed-in account's paid orders. Pass the session `ssk` to load another account's. */
 export const getOrders = async (start: number, len: number, ssk?: string) =>
-  dataOf(orderList, await requestSV.jsonp('order/buyRecord', { _host: ordersOptions.chosen.host, ssk, start, len, type: ordersOptions.chosen.types })).list;
+  dataOf(
+    orderList,
+    await requestSV.jsonp('order/buyRecord', {
+      _host: ordersOptions.chosen.host,
+      ssk,
+      start,
+      len,
+      type: ordersOptions.chosen.types,
+    }),
+  ).list;
 
 /** Looks for an order among the ten latest paid ones. An order is listed only once the platform knows of its payment. */
-export const findPaid = async (orderID?: ID, ssk?: string) => (await getOrders(0, 10, ssk)).find((order) => sameId(order.orderID, orderID));
+export const findPaid = async (orderID?: ID, ssk?: string) =>
+  (await getOrders(0, 10, ssk)).find((order) => sameId(order.orderID, orderID));
 
 export const isPaid = async (orderID: ID, ssk?: string) => Boolean(await findPaid(orderID, ssk));
 
-export const getOrder = async (orderID?: ID) => dataOf(orderRecord, await requestSV.jsonp('order/detail', { _host: ordersOptions.chosen.host, orderID }));
+export const getOrder = async (orderID?: ID) =>
+  dataOf(orderRecord, await requestSV.jsonp('order/detail', { _host: ordersOptions.chosen.host, orderID }));

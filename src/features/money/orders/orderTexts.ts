@@ -22,7 +22,9 @@ interface Validity {
 export function validityFacts({ validity, cardTypeID = 0, startTime, endTime }: Validity): Fact[] {
   return [
     ...(validity ? [{ name: '课程有效期', value: `${validity}${units[cardTypeID] ?? '天'}` }] : []),
-    ...(startTime && endTime ? [{ name: '课程有效时间', value: `${momentText(startTime, 'day')} 至 ${momentText(endTime, 'day')}` }] : []),
+    ...(startTime && endTime
+      ? [{ name: '课程有效时间', value: `${momentText(startTime, 'day')} 至 ${momentText(endTime, 'day')}` }]
+      : []),
   ];
 }
 
@@ -31,7 +33,7 @@ export function validityFacts({ validity, cardTypeID = 0, startTime, endTime }: 
  * paid with a course card, because their price doesn't concern the buyer.
  */
 export const totalFacts = (name: string, { cnyTotal, payModeID }: Order): Fact[] =>
-  (ordersOptions.chosen.isForTime && payModeID === PayMode.courseCard ? [] : [{ name, value: `¥${yuan(cnyTotal)}` }]);
+  ordersOptions.chosen.isForTime && payModeID === PayMode.courseCard ? [] : [{ name, value: `¥${yuan(cnyTotal)}` }];
 
 /** Returns the row for the amount paid, or for the number of the course card used. */
 export function paymentFacts({ payModeID, payMoney, payTradeID }: Order): Fact[] {

@@ -30,7 +30,8 @@ export interface Wish {
   host?: HostName;
 }
 
-const parentAppCode = () => h(ParentAppCode, { address: `${appConf.downloadPage}?p=${parentApp}`, text: '扫码下载MarevoAPP' });
+const parentAppCode = () =>
+  h(ParentAppCode, { address: `${appConf.downloadPage}?p=${parentApp}`, text: '扫码下载MarevoAPP' });
 
 /**
  * Shows the download QR code of the parents' app, because the app may be meant for another
@@ -45,22 +46,26 @@ const isWantedHere = () => usePrompt().confirm({ body: parentAppCode, ok: '点�
 export async function openParentApp({ showsCode = false } = {}) {
   if (runMode() === 'launcher') return usePrompt().alert({ body: parentAppCode, ok: '知道了' });
   await openOrDownloadApp({
-    packageName: parentApp, installedAs: ['com.qelv.marevo2', parentApp], storeUrl: appConf.parentStoreUrl,
+    packageName: parentApp,
+    installedAs: ['com.qelv.marevo2', parentApp],
+    storeUrl: appConf.parentStoreUrl,
     async fetch() {
       if (isCustomized.value) usePrompt().showTip('定制平板设备，请到OrvaneTovaro下载');
-      else if (!showsCode || await isWantedHere()) openDownloadPage(parentApp);
+      else if (!showsCode || (await isWantedHere())) openDownloadPage(parentApp);
     },
   });
 }
 
 /** Shows the QR code first, even if the parents' app is installed here. */
 async function showParentApp() {
-  if (runMode() === 'launcher' || await isWantedHere()) await openParentApp();
+  if (runMode() === 'launcher' || (await isWantedHere())) await openParentApp();
 }
 
-const showRegistration = () => usePrompt().alert({
-  body: () => h(ParentAppCode, { address: appConf.parentRegistration, text: '扫码注册家长账号并绑定孩子' }), ok: '知道了',
-});
+const showRegistration = () =>
+  usePrompt().alert({
+    body: () => h(ParentAppCode, { address: appConf.parentRegistration, text: '扫码注册家长账号并绑定孩子' }),
+    ok: '知道了',
+  });
 
 /**
  * Sends the parents a message that asks them to buy a course. On success, offers to download the
@@ -68,9 +73,12 @@ const showRegistration = () => usePrompt().alert({
  */
 async function askParent({ course, teachCourseID, host }: Wish) {
   const prompt = usePrompt();
-  const answer = (title: string, body: string | undefined, ok: string) => prompt.confirm({ title, body, ok, cancel: '知道了' });
+  const answer = (title: string, body: string | undefined, ok: string) =>
+    prompt.confirm({ title, body, ok, cancel: '知道了' });
   try {
-    const { msg } = await prompt.loading.during(requestSV.jsonp('order/pushApplyPurchaseMsg', { _host: host, subTypeID: messageTypes[course], teachCourseID }));
+    const { msg } = await prompt.loading.during(
+      requestSV.jsonp('order/pushApplyPurchaseMsg', { _host: host, subTypeID: messageTypes[course], teachCourseID }),
+    );
     if (await answer('购买课程申请发送成功', msg, '下载MarevoAPP')) await showParentApp();
   } catch (error) {
     if (!(error instanceof RequestFailure) || error.kind !== 'reply') return showFailure(error);

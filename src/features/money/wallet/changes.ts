@@ -5,7 +5,6 @@ const deducted = 1;
 
 /** Returns the verb, signed amount and colour for displaying a balance change. */
 export const changeText = ({ typeID, money }: Pick<Change, 'typeID' | 'money'>) =>
-  (typeID === deducted
+  typeID === deducted
     ? { verb: '扣除', amount: `-${wholeYuan(money)}`, tone: 'orange' as const }
-    : { verb: '获得', amount: `+${wholeYuan(money)}`, tone: 'green' as const });
-
+    : { verb: '获得', amount: `+${wholeYuan(money)}`, tone: 'green' as const };

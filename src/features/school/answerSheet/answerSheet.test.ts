@@ -14,13 +14,32 @@ import { useAnswerSheet } from './useAnswerSheet';
 import { useWayToResult } from './useWayToResult';
 
 /** A paper with one written question. */
-const writtenPaper = { eid: 7, spend: 3600, topic: [{ exercises: [{ id: 3, type: 3, item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] }] }] };
+const writtenPaper = {
+  eid: 7,
+  spend: 3600,
+  topic: [{ exercises: [{ id: 3, type: 3, item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] }] }],
+};
 const paper = {
-  eid: 7, spend: 3600,
-  topic: [{ exercises: [{ id: 2, type: 1, item: [{ exerciseItemID: 21, type: 1, options: [{ id: 5 }, { id: 6 }], question: [{ id: 22 }] }] }] }],
+  eid: 7,
+  spend: 3600,
+  topic: [
+    {
+      exercises: [
+        {
+          id: 2,
+          type: 1,
+          item: [{ exerciseItemID: 21, type: 1, options: [{ id: 5 }, { id: 6 }], question: [{ id: 22 }] }],
+        },
+      ],
+    },
+  ],
 };
 const routes = {
-  save: 'submitExam/saveAnswer', handIn: 'dsapi/sjob/submitExam2', stored: 'dsapi/exam/hasSave', hosts: 'submitExam/getHost', status: 'tms/exam/getRecordStatus',
+  save: 'submitExam/saveAnswer',
+  handIn: 'dsapi/sjob/submitExam2',
+  stored: 'dsapi/exam/hasSave',
+  hosts: 'submitExam/getHost',
+  status: 'tms/exam/getRecordStatus',
 };
 
 let scope = effectScope();
@@ -34,7 +53,13 @@ beforeEach(() => {
   upload = async () => 'https://files.test/1.jpg';
   scope = effectScope();
   setNavigation({ state: { name: 'main.home' } } as Navigation);
-  useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, ssk: 'a', bvinfo: { uid: 10, ssk: 'aa', host: `https://school${++school}.test` } }] } });
+  useUser().loginEnd({
+    ssk: 'parent',
+    data: {
+      uid: 9,
+      children: [{ uid: 1, ssk: 'a', bvinfo: { uid: 10, ssk: 'aa', host: `https://school${++school}.test` } }],
+    },
+  });
   platform.answer('dsapi2/exam/getExam', { data: paper });
   platform.answer('submitExam/getRecentAnswer');
   platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 70 } });
@@ -91,8 +116,15 @@ describe('a homework paper', () => {
     expect([count(routes.handIn), count(routes.save)]).toEqual([2, 0]);
     expect(ends.handedIn.mock.calls).toEqual([[{ aeid: '71', isWithheld: false }, 'here']]);
     expect(sent(platform.calls.filter(({ route }) => route === routes.handIn)[1]!)).toMatchObject({
-      ssk: 'aa', save: 1, sceneID: 1, assignmentItemID: '3',
-      exam: { examID: 7, answerExamID: 70, exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [6] }] }] },
+      ssk: 'aa',
+      save: 1,
+      sceneID: 1,
+      assignmentItemID: '3',
+      exam: {
+        examID: 7,
+        answerExamID: 70,
+        exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [6] }] }],
+      },
     });
     scope.stop();
     await pass(1000);
@@ -106,7 +138,11 @@ describe('a homework paper', () => {
     void submit();
     await tap('确定');
     await pass(61_000);
-    expect([dialog()!.body, phase.value, count(routes.stored) - before]).toEqual([expect.stringContaining('当前服务器繁忙'), 'answering', 31]);
+    expect([dialog()!.body, phase.value, count(routes.stored) - before]).toEqual([
+      expect.stringContaining('当前服务器繁忙'),
+      'answering',
+      31,
+    ]);
   });
 
   it('is autosaved after a change, even if the submit hosts cannot be loaded, and saved again on leaving', async () => {
@@ -149,7 +185,14 @@ describe('a homework paper', () => {
     scope.stop();
     await written();
     // Meanwhile another phone has given a different answer.
-    platform.answer('submitExam/getRecentAnswer', { data: { exam: { submit: now - 5000, exercises: [{ exerciseID: '2', items: [{ exerciseItemID: '21', option: ['6'] }] }] } } });
+    platform.answer('submitExam/getRecentAnswer', {
+      data: {
+        exam: {
+          submit: now - 5000,
+          exercises: [{ exerciseID: '2', items: [{ exerciseItemID: '21', option: ['6'] }] }],
+        },
+      },
+    });
     scope = effectScope();
     const { answers } = await open();
     expect(dialog()!.body).toContain('第1题');
@@ -168,7 +211,11 @@ it('a class test updates its own list entry, but not that of another paper', asy
   answers[0]!.items[0]!.chosen = [6];
   void submit();
   await pass(3000);
-  expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!)).toMatchObject({ scanExamID: 4, method: '1', sceneID: 2 });
+  expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!)).toMatchObject({
+    scanExamID: 4,
+    method: '1',
+    sceneID: 2,
+  });
   platform.answer(routes.stored, { data: { result: 1 } });
   await vi.waitFor(async () => {
     await pass(3000);
@@ -190,7 +237,11 @@ describe('a paper that may also be answered on another phone', () => {
    * app needs them, because `routes.stored` can't tell the two apart.
    */
   function listed(isDone: boolean) {
-    platform.answer('teachingV3/stuhomework/detail', { data: { detail: { items: [{ assignmentItemID: 3, status: Number(isDone), [isDone ? 'aeid' : 'doingAeid']: 70 }] } } });
+    platform.answer('teachingV3/stuhomework/detail', {
+      data: {
+        detail: { items: [{ assignmentItemID: 3, status: Number(isDone), [isDone ? 'aeid' : 'doingAeid']: 70 }] },
+      },
+    });
     platform.answer('evaluation/stuScanExam/list', { data: { list: [{ aeid: 70, answerStatus: isDone ? 2 : 1 }] } });
   }
 
@@ -255,7 +306,10 @@ describe('a paper that may also be answered on another phone', () => {
   });
 
   it('uses the answer that the other phone saved later, but ignores an outdated save from this phone', async () => {
-    const saved = (submit: number, option: number) => platform.answer('submitExam/getRecentAnswer', { data: { exam: { submit, exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [option] }] }] } } });
+    const saved = (submit: number, option: number) =>
+      platform.answer('submitExam/getRecentAnswer', {
+        data: { exam: { submit, exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [option] }] }] } },
+      });
     const { answers, save, submit } = await open();
     const choose = async (option: number) => {
       answers[0]!.items[0]!.chosen = [option];
@@ -271,7 +325,9 @@ describe('a paper that may also be answered on another phone', () => {
     saved(Date.now() + 1, 5);
     void submit();
     await pass(100);
-    expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!).exam.exercises[0].items[0].option).toEqual([5]);
+    expect(
+      sent(platform.calls.find(({ route }) => route === routes.handIn)!).exam.exercises[0].items[0].option,
+    ).toEqual([5]);
   });
 });
 
@@ -279,8 +335,20 @@ it.each<[string, SheetParams, OpenedTest | undefined, Partial<Outcome>, string]>
   ['opens the result screen', {}, undefined, { isWithheld: false }, 'main.testResults'],
   ['goes back if the teacher withholds the answers', {}, undefined, { isWithheld: true }, '已提交请耐心等待公布答案'],
   ['whose reply was lost goes back to the homework', {}, undefined, {}, '提交成功'],
-  ['whose reply was lost opens the result if the class test shows its answers', { type: 'correct' }, { examID: 7, openAnswerType: false }, {}, 'main.testResults'],
-  ['whose reply was lost goes back if the class test withholds its answers', { type: 'correct' }, { examID: 7, openAnswerType: true }, {}, '已提交请耐心等待公布答案'],
+  [
+    'whose reply was lost opens the result if the class test shows its answers',
+    { type: 'correct' },
+    { examID: 7, openAnswerType: false },
+    {},
+    'main.testResults',
+  ],
+  [
+    'whose reply was lost goes back if the class test withholds its answers',
+    { type: 'correct' },
+    { examID: 7, openAnswerType: true },
+    {},
+    '已提交请耐心等待公布答案',
+  ],
 ])('a hand-in %s', async (_what, params, test, outcome, end) => {
   openedTest.value = test;
   const back = vi.fn();
@@ -308,7 +376,9 @@ describe('an image whose upload stalls', () => {
     expect([count(routes.handIn), dialog()!.body]).toEqual([0, expect.stringContaining('图片')]);
     await tap('直接提交');
     await pass(3000);
-    expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!).exam.exercises[0].items[0].answers[0].answer).toBe('见图');
+    expect(
+      sent(platform.calls.find(({ route }) => route === routes.handIn)!).exam.exercises[0].items[0].answers[0].answer,
+    ).toBe('见图');
     expect(sheet.ends.handedIn).toHaveBeenCalled();
   });
 
@@ -386,7 +456,9 @@ it('a redone paper does not count as handed in just because the earlier attempt 
 });
 
 it('reads saved answers that come back as a JSON string', async () => {
-  platform.answer('submitExam/getRecentAnswer', { data: JSON.stringify({ exam: { exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [6] }] }] } }) });
+  platform.answer('submitExam/getRecentAnswer', {
+    data: JSON.stringify({ exam: { exercises: [{ exerciseID: 2, items: [{ exerciseItemID: 21, option: [6] }] }] } }),
+  });
   expect((await open()).answers[0]!.items[0]!.chosen).toEqual([6]);
 });
 
@@ -419,7 +491,11 @@ describe('a school exam', () => {
     expect(ends.showOverview).toHaveBeenCalledTimes(1);
     await tap('确定提交');
     await pass(3000);
-    expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!)).toMatchObject({ used: 3_600_000, sceneID: 5, examinationRecordID: '12' });
+    expect(sent(platform.calls.find(({ route }) => route === routes.handIn)!)).toMatchObject({
+      used: 3_600_000,
+      sceneID: 5,
+      examinationRecordID: '12',
+    });
     expect(ends.handedIn).toHaveBeenCalled();
   });
 

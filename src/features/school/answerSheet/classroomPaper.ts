@@ -27,7 +27,8 @@ export const receiptRecord = shape({
 type Receipt = Clean<typeof receiptRecord> | null;
 
 const isOutOfReach = (error: unknown) => error instanceof RequestFailure && error.kind === 'transport';
-export const isRefusedAsSecond = (error: unknown) => error instanceof RequestFailure && error.status === alreadyHandedIn;
+export const isRefusedAsSecond = (error: unknown) =>
+  error instanceof RequestFailure && error.status === alreadyHandedIn;
 
 /** Creates the `SheetPlatform` that saves and hands in a homework, class test or school exam on the classroom platform. */
 export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPlatform<Receipt, Outcome> {
@@ -66,7 +67,8 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
 
   async function loadChanges(): Promise<RemoteChanges<Receipt>> {
     const perhaps = withTimeout(longestLook, getSavedAnswers(classroom, aeid)).catch(() => null);
-    if (!wasHandedIn && await isHandedIn({ classroom, params, test }, aeid, mayHaveArrived)) return { handedIn: null };
+    if (!wasHandedIn && (await isHandedIn({ classroom, params, test }, aeid, mayHaveArrived)))
+      return { handedIn: null };
     const saved = await perhaps;
     if (!saved?.exam) return { isUnchecked: saved === null };
     return seen.has(Number(saved.exam.submit)) ? {} : { questions: questionsWith(questions, saved).entries() };
@@ -75,20 +77,31 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
   return {
     // For an exam, ignore a failed or slow check so that it can't block the hand-in.
     // That is safe, because the platform rejects a second hand-in.
-    loadChanges: () => (scene === AnswerSceneCode.exam ? withTimeout(longestLook, loadChanges()).then((news) => ({ ...news, isUnchecked: false }), () => ({})) : loadChanges()),
-    save: async (work) => classroom.request.post('submitExam/saveAnswer', {
-      _host: 'BARE_HOST', data: { content: await asText(submission(0, work)), aeid },
-    }),
+    loadChanges: () =>
+      scene === AnswerSceneCode.exam
+        ? withTimeout(longestLook, loadChanges()).then(
+            (news) => ({ ...news, isUnchecked: false }),
+            () => ({}),
+          )
+        : loadChanges(),
+    save: async (work) =>
+      classroom.request.post('submitExam/saveAnswer', {
+        _host: 'BARE_HOST',
+        data: { content: await asText(submission(0, work)), aeid },
+      }),
     async post(work) {
       try {
         return dataOf(receiptRecord, await submitAnswers(classroom, scene, await asText(submission(1, work))));
       } catch (error) {
-        if (mayHaveArrived && isRefusedAsSecond(error) && await isStored(classroom, aeid)) return null;
+        if (mayHaveArrived && isRefusedAsSecond(error) && (await isStored(classroom, aeid))) return null;
         mayHaveArrived ||= isOutOfReach(error);
         throw error;
       }
     },
     isStored: (receipt) => isStored(classroom, recordIn(receipt)),
-    outcome: (receipt) => ({ aeid: recordIn(receipt), isWithheld: receipt ? receipt.openAnswerType && !receipt.classOpenAnswerStatus : undefined }),
+    outcome: (receipt) => ({
+      aeid: recordIn(receipt),
+      isWithheld: receipt ? receipt.openAnswerType && !receipt.classOpenAnswerStatus : undefined,
+    }),
   };
 }

@@ -2,7 +2,8 @@ import type { Screens } from '@/core/navigation';
 import { answerSheetOptions, type AnswerSheetOptions } from './options';
 
 const states = {
-  'main.stuHomeworkAnswer': '/stuHomeworkAnswer?classID&assignmentItemID&isOpenEachLook&itemid&examID&aeid&assignmentId&type&method&examinationRecordID&id&openTest&scanExamID',
+  'main.stuHomeworkAnswer':
+    '/stuHomeworkAnswer?classID&assignmentItemID&isOpenEachLook&itemid&examID&aeid&assignmentId&type&method&examinationRecordID&id&openTest&scanExamID',
   'main.stuHomeworkAnswer.exam': '/exam',
   'main.stuHomeworkAnswer.do': '/do',
   'main.stuHomeworkTaskDo': '/stuHomeworkTaskDo?itemID&description&answer&assignmentId',

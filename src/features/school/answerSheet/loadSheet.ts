@@ -1,4 +1,16 @@
-import { anything, dataOf, listOf, maybe, maybeId, maybeNumber, maybeText, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  anything,
+  dataOf,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  maybeText,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { currentAccountID, deviceStore } from '@/core/storage';
 import { getClassroom, type Classroom } from '@/kits/pupil';
 import type { Join } from '@/kits/questions/answering/pieces';
@@ -14,23 +26,38 @@ import { isHandedIn } from './recordState';
 import { getSavedAnswers, questionsWith } from './savedAnswers';
 import type { ClassroomScene } from './submitHosts';
 
-export type SheetParams = Partial<Record<
-  'examID' | 'aeid' | 'assignmentId' | 'type' | 'itemid' | 'method' | 'examinationRecordID' | 'openTest' | 'classID' | 'assignmentItemID' | 'isOpenEachLook', string
->>;
+export type SheetParams = Partial<
+  Record<
+    | 'examID'
+    | 'aeid'
+    | 'assignmentId'
+    | 'type'
+    | 'itemid'
+    | 'method'
+    | 'examinationRecordID'
+    | 'openTest'
+    | 'classID'
+    | 'assignmentItemID'
+    | 'isOpenEachLook',
+    string
+  >
+>;
 
-export const paperRecord = maybe(shape({
-  eid: maybeId,
-  id: maybeId,
-  title: text,
-  subheading: text,
-  notice: text,
-  score: text,
-  /** URL of the audio for a listening test. */
-  listen: maybeText,
-  /** Time limit, in seconds. */
-  spend: maybeNumber,
-  topic: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercises: listOf(anything) })),
-}));
+export const paperRecord = maybe(
+  shape({
+    eid: maybeId,
+    id: maybeId,
+    title: text,
+    subheading: text,
+    notice: text,
+    score: text,
+    /** URL of the audio for a listening test. */
+    listen: maybeText,
+    /** Time limit, in seconds. */
+    spend: maybeNumber,
+    topic: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercises: listOf(anything) })),
+  }),
+);
 
 const savedRecord = shape({ exam: shape({ submit: maybeNumber }), used: maybeNumber });
 
@@ -104,7 +131,10 @@ export function draftsOf(classroom: Classroom, record: ID): DraftStore {
 async function recordFor({ request }: Classroom, params: SheetParams, sceneID: ClassroomScene, examID: ID) {
   if (Number(params.aeid) > 0) return params.aeid!;
   const { examinationRecordID, method } = params;
-  const { aeid } = dataOf(createdRecord, await request.post('class/getOrCreateAeid', { _host: 'BV3_HOST', sceneID, examinationRecordID, method, examID }));
+  const { aeid } = dataOf(
+    createdRecord,
+    await request.post('class/getOrCreateAeid', { _host: 'BV3_HOST', sceneID, examinationRecordID, method, examID }),
+  );
   return aeid;
 }
 
@@ -114,7 +144,11 @@ export async function loadSheet(params: SheetParams): Promise<LoadedSheet | unde
   const scene = sceneOf(params);
   const wanted = params.examID ?? openedTest.value?.examID;
   const reply = await classroom.request.jsonp('exam/getExam', {
-    _host: 'DS2_HOST', examID: wanted, eid: wanted, sceneID: scene, examinationRecordID: params.examinationRecordID,
+    _host: 'DS2_HOST',
+    examID: wanted,
+    eid: wanted,
+    sceneID: scene,
+    examinationRecordID: params.examinationRecordID,
   });
   const paper = dataOf(paperRecord, reply);
   const examID = paper?.eid ?? paper?.id ?? wanted;
@@ -123,7 +157,12 @@ export async function loadSheet(params: SheetParams): Promise<LoadedSheet | unde
   const topics = paper.topic.map((topic) => ({ ...topic, exercises: topic.exercises as PaperExercise[] }));
   const exercises = topics.flatMap((topic) => topic.exercises);
   const sheet: LoadedSheet = {
-    classroom, scene, examID, paper, used: 0, isPreview: Boolean(params.openTest),
+    classroom,
+    scene,
+    examID,
+    paper,
+    used: 0,
+    isPreview: Boolean(params.openTest),
     sections: sectionsOf(topics),
     questions: exercises.map(readQuestion),
     numbers: exercises.map((exercise) => exerciseNumber(exercise)),
@@ -135,7 +174,9 @@ export async function loadSheet(params: SheetParams): Promise<LoadedSheet | unde
   if (aeid === undefined) return undefined;
   const store = draftsOf(classroom, aeid);
   const test = scene === AnswerSceneCode.classTest ? openedTestOf({ aeid, examID }) : undefined;
-  const taken = await resumeSheet(store, (wasSent) => isHandedIn({ classroom, params, test }, aeid, wasSent), { isNew: isOpenedAsNew(params) });
+  const taken = await resumeSheet(store, (wasSent) => isHandedIn({ classroom, params, test }, aeid, wasSent), {
+    isNew: isOpenedAsNew(params),
+  });
   if (taken.isOver) return { ...sheet, ...taken, aeid };
   const saved = await getSavedAnswers(classroom, aeid);
   const { exam, used = 0 } = savedRecord(saved);

@@ -30,5 +30,7 @@ export function openedTestOf({ aeid, examID }: Pick<OpenedTest, 'aeid' | 'examID
 }
 
 /** Updates the opened test's list entry with its new status. */
-export const tellTestList = (paper: Pick<OpenedTest, 'aeid' | 'examID'>, news: Pick<OpenedTest, 'answerStatus' | 'aeid'>) =>
-  Object.assign(openedTestOf(paper) ?? {}, news);
+export const tellTestList = (
+  paper: Pick<OpenedTest, 'aeid' | 'examID'>,
+  news: Pick<OpenedTest, 'answerStatus' | 'aeid'>,
+) => Object.assign(openedTestOf(paper) ?? {}, news);

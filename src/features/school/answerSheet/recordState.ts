@@ -32,12 +32,18 @@ export const validID = (id?: ID) => (Number(id) > 0 ? id : undefined);
  */
 export async function getRecordState({ classroom, params, test }: Occasion): Promise<RecordState | undefined> {
   if (test) {
-    const { list } = await getClassTests(classroom, { typeID: Number(test.type ?? TestKind.scanned), start: 0, len: 50 });
+    const { list } = await getClassTests(classroom, {
+      typeID: Number(test.type ?? TestKind.scanned),
+      start: 0,
+      len: 50,
+    });
     const listed = list.find(({ scanid, aeid }) => sameId(scanid, test.scanid) || sameId(validID(aeid), test.aeid));
     return listed && { aeid: validID(listed.aeid), isHandedIn: listed.answerStatus === 2 };
   }
   if (!params.assignmentId) return undefined;
-  const item = (await getHomework(classroom, params.assignmentId))?.items.find(({ assignmentItemID }) => sameId(assignmentItemID, params.itemid));
+  const item = (await getHomework(classroom, params.assignmentId))?.items.find(({ assignmentItemID }) =>
+    sameId(assignmentItemID, params.itemid),
+  );
   return item && { aeid: validID(item.status ? item.aeid : item.doingAeid), isHandedIn: item.status };
 }
 
@@ -47,7 +53,7 @@ export async function getRecordState({ classroom, params, test }: Occasion): Pro
  * result, stored answers count as handed in if this device sent a hand-in (`wasSent`).
  */
 export async function isHandedIn(occasion: Occasion, aeid: ID | undefined, wasSent: boolean) {
-  if (!await isStored(occasion.classroom, aeid)) return false;
+  if (!(await isStored(occasion.classroom, aeid))) return false;
   const state = await getRecordState(occasion).catch(() => undefined);
   if (!state) return wasSent || undefined;
   return state.isHandedIn && (!state.aeid || sameId(state.aeid, aeid));

@@ -20,5 +20,7 @@ export async function getSavedAnswers({ request }: Classroom, aeid?: ID): Promis
 }
 
 /** Returns the questions with the saved answers filled in. */
-export const questionsWith = (questions: Question[], saved?: Partial<ExamSubmission>) => questions.map((question) =>
-  withAnswers(question, saved?.exam?.exercises?.find((entry) => sameId(entry?.exerciseID, question.id)) ?? undefined));
+export const questionsWith = (questions: Question[], saved?: Partial<ExamSubmission>) =>
+  questions.map((question) =>
+    withAnswers(question, saved?.exam?.exercises?.find((entry) => sameId(entry?.exerciseID, question.id)) ?? undefined),
+  );

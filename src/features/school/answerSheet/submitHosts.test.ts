@@ -36,7 +36,7 @@ it.each([
   expect(lastCall()).toEqual([host ?? classroom.account.host, route, 'aa']);
 });
 
-it('a score goes to the score server, or to the school\'s own server if the submit hosts do not load in time', async () => {
+it("a score goes to the score server, or to the school's own server if the submit hosts do not load in time", async () => {
   const classroom = await enter({ submitScoreHost: 'https://scores.test' });
   vi.useFakeTimers();
   platform.answer('submitExam/getHost', () => new Promise(() => {}));
@@ -54,7 +54,7 @@ it('a score goes to the score server, or to the school\'s own server if the subm
 it.each([
   ['homework', teachAppraise, 'dsapi/job/teachAppraise', 'https://scores.test/teacher/correct'],
   ['an exam', examinationAppraise, 'dsapi/correct/submitScore', 'https://scores.test/teacher/examination/correct'],
-])('a teacher\'s scores for %s go to the score server if there is one', async (_what, send, route, server) => {
+])("a teacher's scores for %s go to the score server if there is one", async (_what, send, route, server) => {
   platform.answer(route);
   const own = await enter({});
   await send(own, { aexid: 5, score: 2 });

@@ -1,6 +1,16 @@
 import type { ClassroomHost } from '@/core/config/hosts';
 import { useAppProfile } from '@/core/profile';
-import { createService, dataOf, maybeNumber, maybeText, RequestFailure, shape, type Clean, type ID, type Params } from '@/core/requests';
+import {
+  createService,
+  dataOf,
+  maybeNumber,
+  maybeText,
+  RequestFailure,
+  shape,
+  type Clean,
+  type ID,
+  type Params,
+} from '@/core/requests';
 import { trustHost } from '@/core/session';
 import { wait } from '@/core/wait';
 import type { Classroom } from '@/kits/pupil';
@@ -30,9 +40,11 @@ export async function loadSubmitHosts({ account, request }: Classroom): Promise<
   const school = account.host;
   const cached = known.get(school);
   if (cached) return cached;
-  const reply = await request.jsonp('submitExam/getHost', { _host: 'BARE_HOST' }, { retryCount: 10, retryInterval: 3000 }).catch(() => {
-    throw new RequestFailure('transport', { msg: '网络连接失败,请稍后再试!' });
-  });
+  const reply = await request
+    .jsonp('submitExam/getHost', { _host: 'BARE_HOST' }, { retryCount: 10, retryInterval: 3000 })
+    .catch(() => {
+      throw new RequestFailure('transport', { msg: '网络连接失败,请稍后再试!' });
+    });
   const hosts = dataOf(submitHosts, reply);
   known.set(school, hosts);
   return hosts;
@@ -54,7 +66,11 @@ function isSafe(address: string) {
 function post(classroom: Classroom, host: string | undefined, route: string, params: object, options?: object) {
   if (!host || !isSafe(host)) return undefined;
   trustHost(host);
-  const service = createService<'BV_HOST'>({ host: 'BV_HOST', prefixes: { BV_HOST: host }, session: classroom.session });
+  const service = createService<'BV_HOST'>({
+    host: 'BV_HOST',
+    prefixes: { BV_HOST: host },
+    session: classroom.session,
+  });
   return service.post(route, { ...params, _host: undefined }, options);
 }
 
@@ -68,8 +84,8 @@ export type ClassroomScene = keyof typeof submitFields;
 
 /** Hands in the answers; `data` is the submission as a JSON string. */
 export const submitAnswers = (classroom: Classroom, scene: ClassroomScene, data: string) =>
-  post(classroom, knownHosts(classroom)[submitFields[scene]], '/ae/submit?', { data })
-  ?? classroom.request.post('sjob/submitExam2', { data });
+  post(classroom, knownHosts(classroom)[submitFields[scene]], '/ae/submit?', { data }) ??
+  classroom.request.post('sjob/submitExam2', { data });
 
 /** The routes for sending a score, by who gives it. Each pair is [route on the score server, route on the school's own server]. */
 const scoreRoutes = {
@@ -85,8 +101,10 @@ const sendScore = (by: keyof typeof scoreRoutes) => async (classroom: Classroom,
   await Promise.race([loadSubmitHosts(classroom).catch(() => {}), wait(patience)]);
   const [serverRoute, platformRoute] = scoreRoutes[by];
   const retryOptions = { retryCount: 3, retryInterval: 2000 };
-  return post(classroom, knownHosts(classroom).submitScoreHost, serverRoute, params, retryOptions)
-    ?? classroom.request.post(platformRoute, params, retryOptions);
+  return (
+    post(classroom, knownHosts(classroom).submitScoreHost, serverRoute, params, retryOptions) ??
+    classroom.request.post(platformRoute, params, retryOptions)
+  );
 };
 
 /** Sends the pupil's self-score for an answer. A parent may enter it on the pupil's behalf. */

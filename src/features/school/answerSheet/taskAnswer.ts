@@ -10,7 +10,11 @@ export function readTaskAnswer(answer = '') {
     const { type, value, duration = 0 } = entry!;
     if (!value) return [];
     if (type === EntryType.text) return [{ type: 'saved', text: value }];
-    return [type === EntryType.picture ? { type: 'picture', url: value } : { type: 'voice', url: value, duration: duration * 1000 }];
+    return [
+      type === EntryType.picture
+        ? { type: 'picture', url: value }
+        : { type: 'voice', url: value, duration: duration * 1000 },
+    ];
   });
   return { text: typedText(first?.value ?? ''), pieces };
 }

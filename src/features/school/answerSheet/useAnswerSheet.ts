@@ -49,7 +49,7 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   async function mayHandIn(answers: QuestionAnswer[]) {
     const minutes = minutesLeft();
     const body = `距离本次考试结束还有${minutes}分钟，请认真检查，交卷后将无法继续作答。`;
-    if (isExam && limit && minutes > 0 && !await prompt.confirm({ body, ok: '确定', cancel: '继续做' })) return false;
+    if (isExam && limit && minutes > 0 && !(await prompt.confirm({ body, ok: '确定', cancel: '继续做' }))) return false;
     return askForTheRest(answers);
   }
 
@@ -64,33 +64,40 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     const body = '提交失败，请检查网络再重新提交。若多次失败，请联系老师。';
     const isOver = isTimeUp();
     if (isOver) await prompt.alert({ body, ok: '重新提交', blockBack: true });
-    if (isOver || await prompt.confirm({ body, ok: '重新提交' })) await submit({ isForced: true });
+    if (isOver || (await prompt.confirm({ body, ok: '重新提交' }))) await submit({ isForced: true });
   }
 
   const platform = (sheet.platform ?? classroomPaper(sheet, params)) as SheetPlatform<unknown, Outcome>;
   const isSavedByHand = Boolean(sheet.platform);
-  const { phase, submit, save, close, saveEvery, stopSaving, saveLine, hasSaveFailed, answers, upload, questionAt } = useSheet({
-    ...platform,
-    async save(work) {
-      await platform.save?.(work);
-      if (scene === AnswerSceneCode.classTest) tellTestList(sheet, { answerStatus: 1 });
-    },
-  }, {
-    questions: sheet.questions,
-    record: recordName(classroom, sheet.record ?? aeid),
-    isSavedByHand,
-    savesTime: isExam,
-    join: sheet.join,
-    load: sheet.load,
-    draft: sheet.draft,
-    drafts: sheet.drafts,
-    marksHandIn: !sheet.wasHandedIn,
-    savedAt: sheet.savedAt,
-    used: () => (isExam && limit ? Math.min(timeSpent(), limit * 1000) : timeSpent()),
-    upload: createPieceUploader(classroom.upload, { examID }),
-    isPreview, isTimeUp, mayHandIn, failed,
-    handedIn: ends.handedIn,
-  });
+  const { phase, submit, save, close, saveEvery, stopSaving, saveLine, hasSaveFailed, answers, upload, questionAt } =
+    useSheet(
+      {
+        ...platform,
+        async save(work) {
+          await platform.save?.(work);
+          if (scene === AnswerSceneCode.classTest) tellTestList(sheet, { answerStatus: 1 });
+        },
+      },
+      {
+        questions: sheet.questions,
+        record: recordName(classroom, sheet.record ?? aeid),
+        isSavedByHand,
+        savesTime: isExam,
+        join: sheet.join,
+        load: sheet.load,
+        draft: sheet.draft,
+        drafts: sheet.drafts,
+        marksHandIn: !sheet.wasHandedIn,
+        savedAt: sheet.savedAt,
+        used: () => (isExam && limit ? Math.min(timeSpent(), limit * 1000) : timeSpent()),
+        upload: createPieceUploader(classroom.upload, { examID }),
+        isPreview,
+        isTimeUp,
+        mayHandIn,
+        failed,
+        handedIn: ends.handedIn,
+      },
+    );
 
   const isOnItsWay = () => phase.value === 'handing in' || phase.value === 'over';
 
@@ -105,23 +112,29 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
   let hasSeenWarning = false;
 
   // Watch `phase` too, in case the time ran out during a hand-in that then failed.
-  watch([minutesLeft, phase], () => {
-    if (isOnItsWay() || isStopped.value) return;
-    if (minutesLeft() <= 0 && !hasSeenEnd) {
-      hasSeenEnd = true;
-      void demandHandIn('考试时间已经到了，请抓紧时间交卷。');
-    } else if (minutesLeft() === 15 && !hasSeenWarning) {
-      hasSeenWarning = true;
-      prompt.showTip('距离本次考试结束只有15分钟了，请抓紧时间作答，或检查试题答案。');
-    }
-  }, { immediate: true });
+  watch(
+    [minutesLeft, phase],
+    () => {
+      if (isOnItsWay() || isStopped.value) return;
+      if (minutesLeft() <= 0 && !hasSeenEnd) {
+        hasSeenEnd = true;
+        void demandHandIn('考试时间已经到了，请抓紧时间交卷。');
+      } else if (minutesLeft() === 15 && !hasSeenWarning) {
+        hasSeenWarning = true;
+        prompt.showTip('距离本次考试结束只有15分钟了，请抓紧时间作答，或检查试题答案。');
+      }
+    },
+    { immediate: true },
+  );
 
   let stopCheck: ReturnType<typeof setInterval> | undefined;
   onScopeDispose(() => clearInterval(stopCheck));
 
   async function checkStop() {
     if (isOnItsWay()) return;
-    const reply = await classroom.request.jsonp('exam/getRecordStatus', { _host: 'TMS_HOST', examinationRecordID }).catch(() => undefined);
+    const reply = await classroom.request
+      .jsonp('exam/getRecordStatus', { _host: 'TMS_HOST', examinationRecordID })
+      .catch(() => undefined);
     if (!reply || dataOf(recordStatus, reply).submitStatus !== examEnded || isStopped.value || isOnItsWay()) return;
     isStopped.value = true;
     stopSaving();
@@ -137,9 +150,11 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
 
   if (!isPreview && !isSavedByHand) {
     startTimers(sheet.interval || usualInterval);
-    loadSubmitHosts(classroom).then(({ submitInterval }) => {
-      if (submitInterval && phase.value !== 'over' && !isStopped.value) startTimers(submitInterval);
-    }).catch(() => {});
+    loadSubmitHosts(classroom)
+      .then(({ submitInterval }) => {
+        if (submitInterval && phase.value !== 'over' && !isStopped.value) startTimers(submitInterval);
+      })
+      .catch(() => {});
   }
 
   if (isExam) {
@@ -153,15 +168,24 @@ export function useAnswerSheet(sheet: LoadedSheet, params: SheetParams, ends: En
     onScopeDispose(listen('connect', join));
   }
 
-  const counts = useAppProfile().countsQuestions ? 'exercises' as const : 'entries' as const;
+  const counts = useAppProfile().countsQuestions ? ('exercises' as const) : ('entries' as const);
 
   return {
     /**
      * `total` is the number of questions. `counts` says how they are counted: `'exercises'` counts
      * whole questions, `'entries'` counts each numbered item separately.
      */
-    counts, total: sheet.sections.reduce((sum, section) => sum + section[counts].length, 0),
-    answers, upload, questionAt, phase, isExam, isSavedByHand, hasSaveFailed, save, submit,
+    counts,
+    total: sheet.sections.reduce((sum, section) => sum + section[counts].length, 0),
+    answers,
+    upload,
+    questionAt,
+    phase,
+    isExam,
+    isSavedByHand,
+    hasSaveFailed,
+    save,
+    submit,
     saveLine: computed(() => (isPreview ? '此处显示学生作答时手动或自动保存答案的时间' : saveLine.value)),
     /** Remaining minutes; undefined if the paper has no time limit. */
     minutes: computed(() => (clock ? Math.max(0, clock.minutes.value) : undefined)),

@@ -13,7 +13,7 @@ async function open(handedIn?: string) {
   return { ...draft, leave: scope.stop.bind(scope) };
 }
 
-it('a task\'s draft is restored on the next visit until it is handed in', async () => {
+it("a task's draft is restored on the next visit until it is handed in", async () => {
   const first = await open();
   first.text.value = '读完了';
   first.pieces.push({ type: 'picture', file: 'data:1' });
@@ -28,13 +28,17 @@ it('a task\'s draft is restored on the next visit until it is handed in', async 
   const { buttons, tap } = usePrompt().dialogs[0]!;
   tap(buttons.find(({ text }) => text === '这里的答案')!);
   await settled();
-  expect([third.text.value, third.isNews('[{"type":1,"value":"已交"}]'), third.isNews('')]).toEqual(['读完了', false, true]);
+  expect([third.text.value, third.isNews('[{"type":1,"value":"已交"}]'), third.isNews('')]).toEqual([
+    '读完了',
+    false,
+    true,
+  ]);
 
   await second.forget();
   expect((await open()).text.value).toBe('');
 });
 
-it('a task\'s draft is restored without a conflict if it was sent but the reply was lost', async () => {
+it("a task's draft is restored without a conflict if it was sent but the reply was lost", async () => {
   const first = await open('');
   first.text.value = 'A';
   await first.sending('[{"type":1,"value":"A"}]');

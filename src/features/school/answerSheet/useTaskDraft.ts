@@ -16,7 +16,8 @@ interface Draft {
 const drafts = deviceStore<Draft>('taskAnswers');
 
 /** Compares answers by content, because the platform may serialise the same answer differently. */
-const isSame = (one: string, other: string) => JSON.stringify(readTaskAnswer(one)) === JSON.stringify(readTaskAnswer(other));
+const isSame = (one: string, other: string) =>
+  JSON.stringify(readTaskAnswer(one)) === JSON.stringify(readTaskAnswer(other));
 
 /**
  * Holds the answer to a homework task while the user writes it. Starts from the answer that was
@@ -30,21 +31,28 @@ export function useTaskDraft(key: string, handedIn = '') {
   let isChanged = false;
   let isOver = false;
 
-  const keep = () => (isOver ? undefined : drafts.set(key, { text: text.value, pieces: pieces.map(withoutSentFile), handedIn, sent: [...sent] }));
+  const keep = () =>
+    isOver
+      ? undefined
+      : drafts.set(key, { text: text.value, pieces: pieces.map(withoutSentFile), handedIn, sent: [...sent] });
 
-  watch([text, pieces], () => {
-    isChanged = true;
-    void keep();
-  }, { deep: true });
+  watch(
+    [text, pieces],
+    () => {
+      isChanged = true;
+      void keep();
+    },
+    { deep: true },
+  );
 
   void drafts.get(key).then(async (draft) => {
     if (!draft || isChanged) return;
-    if (![draft.handedIn, ...draft.sent ?? []].some((one) => isSame(one, handedIn))) {
+    if (![draft.handedIn, ...(draft.sent ?? [])].some((one) => isSame(one, handedIn))) {
       const choice = await chooseSide('这个任务');
       if (choice === 'elsewhere') void drafts.remove(key);
       if (choice !== 'here') return;
     }
-    sent.push(...draft.sent ?? []);
+    sent.push(...(draft.sent ?? []));
     text.value = draft.text;
     pieces.splice(0, pieces.length, ...draft.pieces);
   });

@@ -14,7 +14,11 @@ export interface GivenAnswer {
 }
 
 /** Returns a written answer as one HTML string, joining the texts of its fill-in blanks. */
-export const markupOf = (answer: unknown) => [answer ?? []].flat().map((part) => text(part)).join('；');
+export const markupOf = (answer: unknown) =>
+  [answer ?? []]
+    .flat()
+    .map((part) => text(part))
+    .join('；');
 
 /** A group of students who chose the same option or scored in the same range. */
 export interface AnswerGroup {
@@ -39,7 +43,11 @@ function isExact({ options }: Item, { chosen }: GivenAnswer) {
   return chosen.length === right.length && right.every(({ id }) => chosen.some((one) => sameId(one, id)));
 }
 
-function choiceGroups(item: Item, given: GivenAnswer[], isRight: (item: Item, given: GivenAnswer) => boolean): AnswerGroup[] {
+function choiceGroups(
+  item: Item,
+  given: GivenAnswer[],
+  isRight: (item: Item, given: GivenAnswer) => boolean,
+): AnswerGroup[] {
   const hasSeveral = item.type === QuestionType.multiple || item.type === QuestionType.double;
   const byOption = item.options.map((option) => ({
     title: `选了${option.letter}`,
@@ -47,12 +55,17 @@ function choiceGroups(item: Item, given: GivenAnswer[], isRight: (item: Item, gi
     students: names(given.filter(({ chosen }) => chosen.some((one) => sameId(one, option.id)))),
   }));
   if (!hasSeveral) return byOption;
-  return [...byOption, { title: `正确答案${rightLetters(item)}`, students: names(given.filter((one) => isRight(item, one))) }];
+  return [
+    ...byOption,
+    { title: `正确答案${rightLetters(item)}`, students: names(given.filter((one) => isRight(item, one))) },
+  ];
 }
 
 function writtenGroups({ scores: { full = 0 } }: Item, given: GivenAnswer[]): AnswerGroup[] {
-  const group = (title: string, belongs: (score?: number) => boolean) =>
-    ({ title, students: given.filter(({ score }) => belongs(score)).map(({ name, text }) => ({ name, answer: text })) });
+  const group = (title: string, belongs: (score?: number) => boolean) => ({
+    title,
+    students: given.filter(({ score }) => belongs(score)).map(({ name, text }) => ({ name, answer: text })),
+  });
   return [
     group('未评分的人', (score) => score === undefined),
     group('被评为0分的人', (score) => score === 0),

@@ -7,9 +7,11 @@ export const answerUsers = shape({ list: listOf(shape({ uid: id, uname: text, na
 
 const answersOfClass = shape({
   answer: text,
-  items: listOf(shape({
-    list: listOf(shape({ id, name: text, myOptions: listOf(id), myScore: maybeNumber, myAnswer: anything })),
-  })),
+  items: listOf(
+    shape({
+      list: listOf(shape({ id, name: text, myOptions: listOf(id), myScore: maybeNumber, myAnswer: anything })),
+    }),
+  ),
 });
 
 /** Identifies the homework or lesson in which a class answered a paper. */
@@ -23,7 +25,9 @@ export function classAnswers(occasion: Occasion) {
     taking ??= getClassroom()
       .then(({ request }) => request.jsonp('classStat/getAnswerUser', { _host: 'BV3_HOST', ...occasion }))
       .then((reply) => dataOf(answerUsers, reply).list.map(({ uid, uname, name }) => ({ uid, name: uname || name })));
-    taking.catch(() => { taking = undefined; });
+    taking.catch(() => {
+      taking = undefined;
+    });
     return taking;
   }
 
@@ -39,8 +43,17 @@ export function classAnswers(occasion: Occasion) {
       reference: answer,
       groups: question.items.map((item, index) => {
         const list = items[index]?.list ?? [];
-        const given = list.map(({ name, myOptions, myScore, myAnswer }) => ({ name, chosen: myOptions, score: myScore, text: markupOf(myAnswer) }));
-        return answerGroups(item, given, takers.filter(({ uid }) => !list.some((one) => sameId(one.id, uid))).map(({ name }) => name));
+        const given = list.map(({ name, myOptions, myScore, myAnswer }) => ({
+          name,
+          chosen: myOptions,
+          score: myScore,
+          text: markupOf(myAnswer),
+        }));
+        return answerGroups(
+          item,
+          given,
+          takers.filter(({ uid }) => !list.some((one) => sameId(one.id, uid))).map(({ name }) => name),
+        );
       }),
     };
   };

@@ -25,7 +25,8 @@ export interface ClassResult {
   students: RankedStudent[];
 }
 
-const numbered = (students: RankedStudent[]) => students.map((student) => ({ ...student, number: student.number || 0 }));
+const numbered = (students: RankedStudent[]) =>
+  students.map((student) => ({ ...student, number: student.number || 0 }));
 
 /** Builds the class result of a homework. Homework may be answered more than once; the final attempt counts. */
 export function resultOfAttempts(students: StudentAttempts[], full: number): ClassResult {

@@ -1,4 +1,16 @@
-import { anything, flag, id, listOf, maybeId, maybeNumber, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  anything,
+  flag,
+  id,
+  listOf,
+  maybeId,
+  maybeNumber,
+  sameId,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import type { Item } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { answerGroups, markupOf, type ClassQuestion, type GivenAnswer } from './answerGroups';
@@ -7,13 +19,22 @@ const person = shape({ uid: id, uname: text });
 
 /** A question of a test or exam, with the students who chose each option and the students' written answers. */
 const answeredExercise = shape({
-  aliasname: text, text, exerNo: text, type: maybeNumber,
-  item: listOf(shape({
-    exerciseItemID: maybeId, type: maybeNumber, text, answer: text, score: maybeNumber,
-    option: listOf(shape({ isRight: flag, text, member: listOf(person) })),
-    member: listOf(shape({ uid: id, uname: text, score: maybeNumber, answer: anything })),
-    unfinish: listOf(shape({ uname: text })),
-  })),
+  aliasname: text,
+  text,
+  exerNo: text,
+  type: maybeNumber,
+  item: listOf(
+    shape({
+      exerciseItemID: maybeId,
+      type: maybeNumber,
+      text,
+      answer: text,
+      score: maybeNumber,
+      option: listOf(shape({ isRight: flag, text, member: listOf(person) })),
+      member: listOf(shape({ uid: id, uname: text, score: maybeNumber, answer: anything })),
+      unfinish: listOf(shape({ uname: text })),
+    }),
+  ),
 });
 type AnsweredItem = Clean<typeof answeredExercise>['item'][number];
 
@@ -38,7 +59,10 @@ export function readMemberAnswers(record: unknown, isRight?: typeof hasAllRight)
   const question = readQuestion({
     ...(record as object),
     item: exercise.item.map(({ option, ...item }) => ({
-      ...item, options: option.length ? option.map((one, place) => ({ id: place + 1, text: one.text, isRight: one.isRight ? '1' : '0' })) : undefined,
+      ...item,
+      options: option.length
+        ? option.map((one, place) => ({ id: place + 1, text: one.text, isRight: one.isRight ? '1' : '0' }))
+        : undefined,
     })),
   });
   return {
@@ -48,8 +72,18 @@ export function readMemberAnswers(record: unknown, isRight?: typeof hasAllRight)
       const answered = exercise.item[index]!;
       const given = item.isChoice
         ? choicesOf(answered)
-        : answered.member.map(({ uname, score, answer }) => ({ name: uname, chosen: [], score, text: markupOf(answer) }));
-      return answerGroups(item, given, answered.unfinish.map(({ uname }) => uname), isRight);
+        : answered.member.map(({ uname, score, answer }) => ({
+            name: uname,
+            chosen: [],
+            score,
+            text: markupOf(answer),
+          }));
+      return answerGroups(
+        item,
+        given,
+        answered.unfinish.map(({ uname }) => uname),
+        isRight,
+      );
     }),
   };
 }

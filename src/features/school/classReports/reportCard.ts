@@ -18,7 +18,8 @@ export interface StudentResult extends Student {
   scoreRate?: number | string;
 }
 
-const bandOf = (value: number, full: number) => [60, 70, 80, 90].filter((percent) => value * 100 >= percent * full).length;
+const bandOf = (value: number, full: number) =>
+  [60, 70, 80, 90].filter((percent) => value * 100 >= percent * full).length;
 
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
@@ -46,18 +47,20 @@ export function reportCard(students: StudentAttempts[]) {
   };
   const first = summary('first');
   const final = summary('final');
-  const list = rank(perStudent.map(({ first: firsts, final: finals, ...student }) => {
-    const firstResult = firsts.at(-1);
-    const finalResult = finals.at(-1);
-    return {
-      ...student,
-      aeid: finalResult?.aeid ?? firstResult?.aeid,
-      score: finalResult?.score ?? 0,
-      scoreRate: finalResult?.scoreRate ?? 0,
-      firstScore: firstResult?.score ?? 0,
-      firstScoreRate: firstResult?.scoreRate ?? 0,
-    };
-  }));
+  const list = rank(
+    perStudent.map(({ first: firsts, final: finals, ...student }) => {
+      const firstResult = firsts.at(-1);
+      const finalResult = finals.at(-1);
+      return {
+        ...student,
+        aeid: finalResult?.aeid ?? firstResult?.aeid,
+        score: finalResult?.score ?? 0,
+        scoreRate: finalResult?.scoreRate ?? 0,
+        firstScore: firstResult?.score ?? 0,
+        firstScoreRate: firstResult?.scoreRate ?? 0,
+      };
+    }),
+  );
   return {
     firstAverage: first.average,
     firstAverageRate: first.averageRate,
@@ -75,7 +78,14 @@ export function correctReportCard(students: StudentResult[], fullScore: number) 
   for (const { score } of students) stage[bandOf(Number(score), fullScore)]!++;
   const average = (field: 'score' | 'scoreRate') =>
     sum(students.map((student) => numeric(student[field]))) / (students.length || 1);
-  const list = rank(students.map(({ uid, uname, number, aeid, score }) =>
-    ({ uid, uname, number: Number(number), aeid, score: numeric(score) })));
+  const list = rank(
+    students.map(({ uid, uname, number, aeid, score }) => ({
+      uid,
+      uname,
+      number: Number(number),
+      aeid,
+      score: numeric(score),
+    })),
+  );
   return { stage, result: { list, average: average('score'), averageRate: average('scoreRate') } };
 }

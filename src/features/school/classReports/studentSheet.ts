@@ -35,7 +35,11 @@ export async function getStudentAnswer({ id, aqid }: SheetQuestion): Promise<Que
  * Sends the teacher's score and stores it on the item. If the server has meanwhile got a different score, for example
  * from a colleague, nothing is sent. The server's score is then stored on the item and returned.
  */
-export async function scoreAgain({ answerID: aexid, scores }: Item, score: number, load: () => Promise<Item | undefined>) {
+export async function scoreAgain(
+  { answerID: aexid, scores }: Item,
+  score: number,
+  load: () => Promise<Item | undefined>,
+) {
   const held = (await load())?.scores.teacher;
   if (held !== undefined && held !== scores.teacher && held !== score) {
     scores.teacher = held;

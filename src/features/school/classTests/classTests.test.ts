@@ -7,10 +7,15 @@ import { platform } from '../../../../tests/platform';
 import ClassTestsScreen from './ClassTestsScreen.vue';
 
 it('warns that the result is deleted too if the test was handed in after the list loaded', async () => {
-  useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, ssk: 'a', bvinfo: { uid: 10, ssk: 'aa', host: 'https://school.test' } }] } });
+  useUser().loginEnd({
+    ssk: 'parent',
+    data: { uid: 9, children: [{ uid: 1, ssk: 'a', bvinfo: { uid: 10, ssk: 'aa', host: 'https://school.test' } }] },
+  });
   fakeNavigation();
   let answerStatus = 0;
-  platform.answer('evaluation/stuScanExam/list', () => ({ data: { list: [{ aeid: 5, name: '单元测试', type: 0, answerStatus }] } }));
+  platform.answer('evaluation/stuScanExam/list', () => ({
+    data: { list: [{ aeid: 5, name: '单元测试', type: 0, answerStatus }] },
+  }));
   const { root, close } = openScreen(ClassTestsScreen);
   const remove = () => root.querySelector<HTMLElement>('[aria-label="删除单元测试"]');
   await vi.waitFor(() => expect(remove()).not.toBeNull());

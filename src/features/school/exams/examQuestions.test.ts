@@ -18,7 +18,10 @@ beforeEach(() => {
 });
 
 it('reloads the questions of the open report after a page reload', async () => {
-  const exercise = [{ id: 1, text: '声音的特性', item: [] }, { id: 2, text: '光的折射', item: [] }];
+  const exercise = [
+    { id: 1, text: '声音的特性', item: [] },
+    { id: 2, text: '光的折射', item: [] },
+  ];
   platform.answer('tms/exam/getExamReport', { data: { exam: { serieses: [{ exercise }] } } });
   openedReport.value = { id: 9024, uid: 53004, child: pupil.uid };
   reportQuestions.value = undefined;

@@ -23,21 +23,26 @@ const longestUpload = 60_000;
  * is no draft to use; the caller then hands in the answers saved on the server.
  */
 async function readUnsaved(classroom: Classroom, { id, aeid, examID }: ExamSubject) {
-  if (!aeid || !await draftsOf(classroom, aeid).read()) return undefined;
-  const sheet = await loadSheet({ examID: String(examID), aeid: String(aeid), examinationRecordID: String(id) }).catch((error) => {
-    // The server may refuse to load a paper whose time is over; the caller then uses the answers saved on the server.
-    if (error instanceof RequestFailure && error.kind === 'reply') return undefined;
-    throw error;
-  });
+  if (!aeid || !(await draftsOf(classroom, aeid).read())) return undefined;
+  const sheet = await loadSheet({ examID: String(examID), aeid: String(aeid), examinationRecordID: String(id) }).catch(
+    (error) => {
+      // The server may refuse to load a paper whose time is over; the caller then uses the answers saved on the server.
+      if (error instanceof RequestFailure && error.kind === 'reply') return undefined;
+      throw error;
+    },
+  );
   if (!sheet?.draft) return undefined;
   const { draft, questions } = sheet;
   const scope = effectScope();
   const { answers, rivals, settle } = scope.run(() => useAnswers(questions, { draft, used: () => draft.used }))!;
   scope.stop();
-  if (rivals.size) await settle(await chooseAnswers(rivals) ?? 'here');
+  if (rivals.size) await settle((await chooseAnswers(rivals)) ?? 'here');
   const files = piecesToUpload(answers);
   // The exam is over, so hand in even if an image upload fails or times out.
-  await withTimeout(longestUpload, uploadPieces(files, createPieceUploader(classroom.upload, { examID: sheet.examID }))).catch(() => {});
+  await withTimeout(
+    longestUpload,
+    uploadPieces(files, createPieceUploader(classroom.upload, { examID: sheet.examID })),
+  ).catch(() => {});
   return { exercises: exercisesByID(questions, answers), used: draft.used, isWhole: !piecesToUpload(answers).length };
 }
 
@@ -52,7 +57,7 @@ async function readSaved(classroom: Classroom, { aeid }: ExamSubject) {
 export async function handInSaved(classroom: Classroom, subject: ExamSubject) {
   const { id, aeid, examID } = subject;
   const unsaved = await readUnsaved(classroom, subject);
-  const submission = (!unsaved && await readSaved(classroom, subject)) || {
+  const submission = (!unsaved && (await readSaved(classroom, subject))) || {
     app: appConf.appKey,
     exam: { examID, answerExamID: aeid, submit: Date.now(), exercises: unsaved?.exercises ?? [] },
     examinationRecordID: id,
@@ -62,11 +67,13 @@ export async function handInSaved(classroom: Classroom, subject: ExamSubject) {
   await loadSubmitHosts(classroom);
   // Use the current session key (`ssk`), because the key stored with the saved answers may have expired.
   const data = JSON.stringify({ ...submission, ssk: await classroom.session(), save: 1 });
-  await recordQueue(recordName(classroom, aeid)).inTurn(() => submitAnswers(classroom, AnswerSceneCode.exam, data)).catch(async (error) => {
-    // If the server rejects the request as a duplicate and has the paper stored, treat it as
-    // a success: an earlier attempt arrived, but its reply was lost.
-    if (!isRefusedAsSecond(error) || !await isStored(classroom, aeid)) throw error;
-  });
+  await recordQueue(recordName(classroom, aeid))
+    .inTurn(() => submitAnswers(classroom, AnswerSceneCode.exam, data))
+    .catch(async (error) => {
+      // If the server rejects the request as a duplicate and has the paper stored, treat it as
+      // a success: an earlier attempt arrived, but its reply was lost.
+      if (!isRefusedAsSecond(error) || !(await isStored(classroom, aeid))) throw error;
+    });
   if (aeid) await draftsOf(classroom, aeid).remove();
   return unsaved?.isWhole ?? true;
 }

@@ -1,32 +1,52 @@
-import { anything, dataOf, flag, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  anything,
+  dataOf,
+  flag,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  maybeText,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import type { CardLook } from '@/kits/questions/question/cardLook';
 import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 
 const exerciseInfo = shape({
-  exerNo: maybeText, myscore: maybeNumber, score: maybeNumber, isComment: flag, item: listOf(shape({ exerNo: maybeText, aexid: maybeId })),
+  exerNo: maybeText,
+  myscore: maybeNumber,
+  score: maybeNumber,
+  isComment: flag,
+  item: listOf(shape({ exerNo: maybeText, aexid: maybeId })),
 });
 
-export const examReport = maybe(shape({
-  answerExam: shape({
-    /** Time used, in seconds. */
-    fdUsed: number,
-    fdScore: maybeNumber,
-    /** Hand-in time, as display text. */
-    fdEnd: maybeText,
+export const examReport = maybe(
+  shape({
+    answerExam: shape({
+      /** Time used, in seconds. */
+      fdUsed: number,
+      fdScore: maybeNumber,
+      /** Hand-in time, as display text. */
+      fdEnd: maybeText,
+    }),
+    classRanking: maybeText,
+    schoolRanking: maybeText,
+    exam: shape({
+      /** Full score of the paper. */
+      score: maybeNumber,
+      subject: maybeText,
+      subjectName: maybeText,
+      name: maybeText,
+      serieses: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercise: listOf(anything) })),
+    }),
   }),
-  classRanking: maybeText,
-  schoolRanking: maybeText,
-  exam: shape({
-    /** Full score of the paper. */
-    score: maybeNumber,
-    subject: maybeText,
-    subjectName: maybeText,
-    name: maybeText,
-    serieses: listOf(shape({ title: text, exerNo: maybeText, score: maybeText, exercise: listOf(anything) })),
-  }),
-}));
+);
 
 export type ExamReport = NonNullable<Clean<typeof examReport>>;
 
@@ -36,16 +56,22 @@ export interface ReportExercise extends Clean<typeof exerciseInfo> {
 }
 
 export const getExamReport = async ({ request }: Pick<Classroom, 'request'>, examinationRecordID?: ID, uid?: ID) =>
-  dataOf(examReport, await request.jsonp('exam/getExamReport', { _host: 'TMS_HOST', access: 1, examinationRecordID, uid }));
+  dataOf(
+    examReport,
+    await request.jsonp('exam/getExamReport', { _host: 'TMS_HOST', access: 1, examinationRecordID, uid }),
+  );
 
 /** Builds the sections of the report's answer card. Each exercise gets one entry, even if its items have their own numbers. */
-export const reportSections = ({ exam }: ExamReport) => sectionsOf(
-  exam.serieses.map(({ exercise, ...series }) => ({
-    ...series,
-    exercises: exercise.filter(Boolean).map((record): ReportExercise => ({ ...exerciseInfo(record), record: record as ReportExercise['record'] })),
-  })),
-  (_inSection, inPaper) => inPaper,
-);
+export const reportSections = ({ exam }: ExamReport) =>
+  sectionsOf(
+    exam.serieses.map(({ exercise, ...series }) => ({
+      ...series,
+      exercises: exercise
+        .filter(Boolean)
+        .map((record): ReportExercise => ({ ...exerciseInfo(record), record: record as ReportExercise['record'] })),
+    })),
+    (_inSection, inPaper) => inPaper,
+  );
 
 export const questionsOf = (report: ExamReport) =>
   reportSections(report).flatMap(({ exercises }) => exercises.map(({ record }) => readQuestion(record)));

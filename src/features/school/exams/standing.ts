@@ -80,8 +80,10 @@ export function totalsOf(totals: ExamTotals) {
   const comprehensive = scoreComprehensive === undefined ? undefined : Math.round(scoreComprehensive * 10) / 10;
   const values = {
     total: shown(release?.status, whole.myScore ?? 0, whole.scoreGrade),
-    comprehensive: comprehensive === undefined && release?.comprehensiveStatus !== Release.grade
-      ? undefined : shown(release?.comprehensiveStatus, comprehensive, scoreComprehensiveGrade),
+    comprehensive:
+      comprehensive === undefined && release?.comprehensiveStatus !== Release.grade
+        ? undefined
+        : shown(release?.comprehensiveStatus, comprehensive, scoreComprehensiveGrade),
   };
   return values.total || values.comprehensive ? values : undefined;
 }

@@ -6,7 +6,9 @@ const most = 12;
 
 /** Preloads and decodes the images in the next students' answers, so that they appear without delay. */
 export function decodeAhead(sheets: Sheet[]) {
-  for (const url of sheets.flatMap(({ answers }) => answers.flatMap(({ text }) => (text.includes('<img') ? picturesIn(text) : [])))) {
+  for (const url of sheets.flatMap(({ answers }) =>
+    answers.flatMap(({ text }) => (text.includes('<img') ? picturesIn(text) : [])),
+  )) {
     if (decoded.has(url)) continue;
     const picture = new Image();
     picture.src = url;

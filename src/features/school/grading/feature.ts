@@ -4,7 +4,8 @@ import type { GivenScore } from './sendScore';
 
 const states = {
   'main.teaHomeworkGrade': '/teaHomeworkGrade?classID&examID&scanExamID&itemId',
-  'main.teaHomeworkGradeDetail': '/teaHomeworkGradeDetail?index&eids&numbers&examID&classID&scanExamID&assignmentItemID&gradedNumber&starts',
+  'main.teaHomeworkGradeDetail':
+    '/teaHomeworkGradeDetail?index&eids&numbers&examID&classID&scanExamID&assignmentItemID&gradedNumber&starts',
 } as const;
 
 const screens: Screens<typeof states> = {

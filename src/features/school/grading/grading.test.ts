@@ -7,7 +7,14 @@ import { startOf, stayAt } from './lastPlace';
 import { inGradingOrder, hasUnscored, type Sheet, type SheetAnswer } from './sheets';
 import { useGrading } from './useGrading';
 
-const answer = (id: number, rest: Partial<SheetAnswer> = {}): SheetAnswer => ({ id, label: '', text: '答', full: 4, comment: '', ...rest });
+const answer = (id: number, rest: Partial<SheetAnswer> = {}): SheetAnswer => ({
+  id,
+  label: '',
+  text: '答',
+  full: 4,
+  comment: '',
+  ...rest,
+});
 const sheet = (name: string, ...answers: SheetAnswer[]): Sheet => ({ name, answers });
 
 /** Pending `send` calls, which each test resolves or rejects by hand. */
@@ -16,9 +23,10 @@ beforeEach(() => {
   answers = [];
   vi.useFakeTimers();
 });
-const send = ({ id }: SheetAnswer, score: number) => new Promise<number | void>((resolve, reject) => {
-  answers.push({ id, score, take: resolve, refuse: () => reject(new RequestFailure('reply')) });
-});
+const send = ({ id }: SheetAnswer, score: number) =>
+  new Promise<number | void>((resolve, reject) => {
+    answers.push({ id, score, take: resolve, refuse: () => reject(new RequestFailure('reply')) });
+  });
 const settled = () => vi.advanceTimersByTimeAsync(200);
 
 it.each([
@@ -26,7 +34,9 @@ it.each([
   ['an answer scored 0', answer(1, { score: 0 }), false],
   ['an automatically marked choice', answer(1, { choice: { letters: 'A', isRight: false }, text: 'A' }), false],
   ['an empty answer', answer(1, { text: '' }), false],
-])('decides whether %s needs a score: %o → %s', (_case, one, expected) => expect(hasUnscored(sheet('李明', one))).toBe(expected));
+])('decides whether %s needs a score: %o → %s', (_case, one, expected) =>
+  expect(hasUnscored(sheet('李明', one))).toBe(expected),
+);
 
 it('resumes at the last viewed student if that student is still unscored', () => {
   const [first, last] = [sheet('李明', answer(1)), sheet('张伟', answer(2))];
@@ -37,7 +47,13 @@ it('resumes at the last viewed student if that student is still unscored', () =>
 });
 
 it('shows the next student at once and sends the scores in parallel in the background', async () => {
-  const sheets = reactive(inGradingOrder([sheet('done', answer(9, { score: 1 })), sheet('李明', answer(1), answer(2)), sheet('张伟', answer(3))]));
+  const sheets = reactive(
+    inGradingOrder([
+      sheet('done', answer(9, { score: 1 })),
+      sheet('李明', answer(1), answer(2)),
+      sheet('张伟', answer(3)),
+    ]),
+  );
   const { index, give, graded } = useGrading(() => sheets, send);
   give(4);
   expect(index.value).toBe(0);
@@ -45,7 +61,11 @@ it('shows the next student at once and sends the scores in parallel in the backg
   give(3);
   expect([sheets[index.value]!.name, graded.value]).toEqual(['张伟', 3]);
   await settled();
-  expect(answers.map(({ id, score }) => [id, score])).toEqual([[1, 4], [2, 0], [3, 3]]);
+  expect(answers.map(({ id, score }) => [id, score])).toEqual([
+    [1, 4],
+    [2, 0],
+    [3, 3],
+  ]);
 });
 
 it('rolls back a rejected score, names the student in a toast, and returns to that student after the others are scored', async () => {
@@ -61,7 +81,7 @@ it('rolls back a rejected score, names the student in a toast, and returns to th
   expect(sheets[index.value]!.name).toBe('李明');
 });
 
-it('falls back to the last accepted score when a later one is rejected, and adopts another teacher\'s score', async () => {
+it("falls back to the last accepted score when a later one is rejected, and adopts another teacher's score", async () => {
   const sheets = reactive([sheet('李明', answer(1))]);
   const { give } = useGrading(() => sheets, send);
   give(1);

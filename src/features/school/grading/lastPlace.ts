@@ -11,12 +11,18 @@ interface Place {
 const key = 'gradingPlace';
 const last = () => lokiService.getUserKey<Place>(key, {});
 
-export const stayAt = (eid: ID, { answers }: Sheet) => lokiService.setUserKey(key, { eid, answer: answers.find(({ id }) => id !== undefined)?.id });
+export const stayAt = (eid: ID, { answers }: Sheet) =>
+  lokiService.setUserKey(key, { eid, answer: answers.find(({ id }) => id !== undefined)?.id });
 
 export const wasLast = (eid: ID) => sameId(last().eid, eid);
 
 /** Returns the index of the last viewed sheet if it is still unscored, else 0. */
 export function startOf(eid: ID, sheets: Sheet[]) {
   const { answer } = last();
-  return wasLast(eid) ? Math.max(0, sheets.findIndex((sheet) => hasUnscored(sheet) && sheet.answers.some(({ id }) => sameId(id, answer)))) : 0;
+  return wasLast(eid)
+    ? Math.max(
+        0,
+        sheets.findIndex((sheet) => hasUnscored(sheet) && sheet.answers.some(({ id }) => sameId(id, answer))),
+      )
+    : 0;
 }

@@ -6,14 +6,15 @@ import { wasLast } from './lastPlace';
  * Returns the link to the grading screen of one question. If `starts` is true, the screen
  * skips the question's preview and opens the students' answers at once.
  */
-export const gradingPlace = (pile: Pile, exercises: GradedExercise[], index: number, starts = false) => link('main.teaHomeworkGradeDetail', {
-  ...pile,
-  index,
-  eids: exercises.map(({ eid }) => eid).join(','),
-  numbers: exercises.map(({ number }) => number).join(','),
-  gradedNumber: exercises.filter(isGraded).length,
-  starts: starts ? 1 : undefined,
-});
+export const gradingPlace = (pile: Pile, exercises: GradedExercise[], index: number, starts = false) =>
+  link('main.teaHomeworkGradeDetail', {
+    ...pile,
+    index,
+    eids: exercises.map(({ eid }) => eid).join(','),
+    numbers: exercises.map(({ number }) => number).join(','),
+    gradedNumber: exercises.filter(isGraded).length,
+    starts: starts ? 1 : undefined,
+  });
 
 /**
  * Returns the link to resume grading. It opens the last viewed question if that is

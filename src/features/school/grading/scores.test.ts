@@ -24,7 +24,13 @@ beforeEach(() => {
   useUser().loginEnd({ ssk: 'a', data: { uid: 1 } });
   Object.assign(useUser().info!, { bvinfo: { uid: 1, ssk: 's', host: 'https://east.test' } });
   platform.answer('dsapi/job/teachAppraiseList', () => ({
-    data: { ...question, situation: Object.entries(stored).map(([aexid, tscore]) => ({ uname: `学生${aexid}`, item: [{ aexid, answer: '答', itemScore: 5, tscore }] })) },
+    data: {
+      ...question,
+      situation: Object.entries(stored).map(([aexid, tscore]) => ({
+        uname: `学生${aexid}`,
+        item: [{ aexid, answer: '答', itemScore: 5, tscore }],
+      })),
+    },
   }));
   platform.answer('dsapi/job/teachAppraise', ({ params }) => {
     stored[params.aexid!] = Number(params.score);
@@ -35,7 +41,8 @@ beforeEach(() => {
 afterEach(async () => {
   scopes.forEach((scope) => scope.stop());
   vi.restoreAllMocks();
-  for (const { id } of useOutbox().follow(['scores', 301, 8, 4, undefined].join('-')).value) await useOutbox().discard(id);
+  for (const { id } of useOutbox().follow(['scores', 301, 8, 4, undefined].join('-')).value)
+    await useOutbox().discard(id);
 });
 
 /** Loads the question as the grading screen does, and returns its answers and a function to score them. */
@@ -54,7 +61,7 @@ async function open() {
   return { answers, give, close: () => scope.stop() };
 }
 
-it('keeps a score given on another device, shows a toast, and picks up that device\'s other scores', async () => {
+it("keeps a score given on another device, shows a toast, and picks up that device's other scores", async () => {
   const { answers, give } = await open();
   Object.assign(stored, { 1: 5, 2: 5 });
   expect(await give(0, 0)).toBe(5);

@@ -27,10 +27,12 @@ const looks = new Map<string, Promise<PresentAnswers>>();
 /** Loads a question's current answers and scores. Calls within 300 ms share one request, to save requests when a teacher scores quickly. */
 function look(pile: Pile, eid: ID) {
   const key = JSON.stringify([pile, eid]);
-  const next = looks.get(key) ?? wait(gathering).then(() => {
-    looks.delete(key);
-    return getPresentAnswers(pile, eid);
-  });
+  const next =
+    looks.get(key) ??
+    wait(gathering).then(() => {
+      looks.delete(key);
+      return getPresentAnswers(pile, eid);
+    });
   looks.set(key, next);
   return next;
 }

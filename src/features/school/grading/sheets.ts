@@ -42,4 +42,7 @@ export const hasUnscored = ({ answers }: Sheet) => answers.some(needsScore);
  * Puts the sheets that still need a score first. The teacher then always moves forward by
  * one sheet, and can swipe back once to see the sheet just scored.
  */
-export const inGradingOrder = (sheets: Sheet[]) => [...sheets.filter(hasUnscored), ...sheets.filter((sheet) => !hasUnscored(sheet))];
+export const inGradingOrder = (sheets: Sheet[]) => [
+  ...sheets.filter(hasUnscored),
+  ...sheets.filter((sheet) => !hasUnscored(sheet)),
+];

@@ -36,7 +36,12 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   const chosen = ref<SheetAnswer>();
   const answer = computed(() => {
     const answers = sheet.value?.answers ?? [];
-    return answers.find((one) => one === chosen.value) ?? answers.find(needsScore) ?? answers.find(({ choice, text }) => !choice && text) ?? answers.find(({ choice }) => !choice);
+    return (
+      answers.find((one) => one === chosen.value) ??
+      answers.find(needsScore) ??
+      answers.find(({ choice, text }) => !choice && text) ??
+      answers.find(({ choice }) => !choice)
+    );
   });
 
   const teacher = currentAccountID();
@@ -58,7 +63,8 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
       state.accepted = score === undefined ? mark : { score, isAside: false };
     } catch (error) {
       refused++;
-      if (!(error instanceof RequestFailure && error.kind === 'silent')) usePrompt().showTip(`${owner.name}：复评分失败`);
+      if (!(error instanceof RequestFailure && error.kind === 'silent'))
+        usePrompt().showTip(`${owner.name}：复评分失败`);
     }
     if (state.latest === markID) Object.assign(marked, state.accepted);
     underWay.value--;
@@ -71,9 +77,12 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   }
 
   // When more sheets are appended to the list, move on to them only if all earlier sheets are scored.
-  watch(() => sheets().length, (_total, before) => {
-    if (!sheets().slice(0, before).some(hasUnscored)) goOn();
-  });
+  watch(
+    () => sheets().length,
+    (_total, before) => {
+      if (!sheets().slice(0, before).some(hasUnscored)) goOn();
+    },
+  );
 
   function put(mark: Mark, sendMark: SendMark) {
     const [owner, marked] = [sheet.value, answer.value];
@@ -96,7 +105,8 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     const occasion = { name: sheet.value?.name ?? '', before: answer.value?.score };
     put({ score, isAside: false }, (marked) => send(marked, score, occasion));
   }
-  const putAside = (sendAside: (answer: SheetAnswer) => Promise<void>) => put({ score: undefined, isAside: true }, sendAside);
+  const putAside = (sendAside: (answer: SheetAnswer) => Promise<void>) =>
+    put({ score: undefined, isAside: true }, sendAside);
 
   /** Waits until the pending scores are sent, for at most `longestStay` ms. Returns false if a score was rejected during the wait. */
   async function settle() {

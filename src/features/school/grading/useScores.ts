@@ -29,26 +29,31 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
 
   // Retry the scores that failed to send while this paper's grading screen was closed.
   for (const { id, state } of waiting.value) if (state === 'failed') void outbox.retry(id);
-  watch(() => waiting.value.map((entry) => ({ entry, state: entry.state })), (present) => {
-    for (const id of awaited.keys()) if (!present.some(({ entry }) => entry.id === id)) finish({ id });
-    for (const { entry, state } of present) {
-      if (state !== 'failed') continue;
-      void outbox.discard(entry.id);
-      usePrompt().showTip(`${entry.payload.name}：复评分失败`);
-      finish(entry, { score: entry.payload.before, isRefused: true });
-    }
-  });
+  watch(
+    () => waiting.value.map((entry) => ({ entry, state: entry.state })),
+    (present) => {
+      for (const id of awaited.keys()) if (!present.some(({ entry }) => entry.id === id)) finish({ id });
+      for (const { entry, state } of present) {
+        if (state !== 'failed') continue;
+        void outbox.discard(entry.id);
+        usePrompt().showTip(`${entry.payload.name}：复评分失败`);
+        finish(entry, { score: entry.payload.before, isRefused: true });
+      }
+    },
+  );
 
   /** Returns the `SendScore` function for one question of the paper. */
-  const sendFor = (question: GradedQuestion): SendScore => async ({ id: aexid }, score, occasion) => {
-    const given = { pile, eid: question.id, aexid: aexid!, score, ...occasion };
-    const { id } = await outbox.add<GivenScore>('score', channel, given, { lane: String(aexid) });
-    const outcome = await new Promise<ScoreOutcome | undefined>((resolve) => awaited.set(id, resolve));
-    takeOver(question, outcome?.present);
-    // Fail silently, because a toast has already been shown.
-    if (outcome?.isRefused) throw new RequestFailure('silent');
-    return outcome?.score;
-  };
+  const sendFor =
+    (question: GradedQuestion): SendScore =>
+    async ({ id: aexid }, score, occasion) => {
+      const given = { pile, eid: question.id, aexid: aexid!, score, ...occasion };
+      const { id } = await outbox.add<GivenScore>('score', channel, given, { lane: String(aexid) });
+      const outcome = await new Promise<ScoreOutcome | undefined>((resolve) => awaited.set(id, resolve));
+      takeOver(question, outcome?.present);
+      // Fail silently, because a toast has already been shown.
+      if (outcome?.isRefused) throw new RequestFailure('silent');
+      return outcome?.score;
+    };
 
   const answersOf = ({ sheets }: GradedQuestion) => sheets.flatMap(({ answers }) => answers);
   const isOnItsWay = (id?: ID) => waiting.value.some(({ payload }) => sameId(payload.aexid, id));
@@ -60,7 +65,8 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
   function takeOver(question: GradedQuestion, present: PresentAnswers = []) {
     const scores = new Map(present.map(({ id, score }) => [String(id), score]));
     for (const answer of answersOf(question)) {
-      if (answer.score === undefined && !isOnItsWay(answer.id) && !shown.includes(answer)) answer.score = scores.get(String(answer.id));
+      if (answer.score === undefined && !isOnItsWay(answer.id) && !shown.includes(answer))
+        answer.score = scores.get(String(answer.id));
     }
   }
 
@@ -70,9 +76,17 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
       const answer = answersOf(question).find((one) => sameId(one.id, payload.aexid));
       if (!answer) continue;
       answer.score = payload.score;
-      awaited.set(id, (outcome) => { if (outcome) answer.score = outcome.score; });
+      awaited.set(id, (outcome) => {
+        if (outcome) answer.score = outcome.score;
+      });
     }
   }
 
-  return { sendFor, restore, show: (answers: SheetAnswer[]) => { shown = answers; } };
+  return {
+    sendFor,
+    restore,
+    show: (answers: SheetAnswer[]) => {
+      shown = answers;
+    },
+  };
 }

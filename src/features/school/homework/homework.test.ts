@@ -9,31 +9,66 @@ import { useFinishMarks } from './useFinishMarks';
 const minute = 60_000;
 
 it.each([
-  [90 * minute, '剩1时30分'], [25 * 60 * minute, '剩1天1时'], [30_000, '剩0时0分'], [0, '已结束'], [-minute, '已结束'],
+  [90 * minute, '剩1时30分'],
+  [25 * 60 * minute, '剩1天1时'],
+  [30_000, '剩0时0分'],
+  [0, '已结束'],
+  [-minute, '已结束'],
 ])('formats %i ms before the deadline as %s', (left, text) => expect(timeLeft(left)).toBe(text));
 
-it('formats a test\'s remaining time in days, hours and minutes', () =>
-  expect([1590.9, 5, -1].map((left) => testTimeLeft(left * minute))).toEqual(['【剩1天2小时30分】', '【剩0天0小时5分】', '【已截止】']));
+it("formats a test's remaining time in days, hours and minutes", () =>
+  expect([1590.9, 5, -1].map((left) => testTimeLeft(left * minute))).toEqual([
+    '【剩1天2小时30分】',
+    '【剩0天0小时5分】',
+    '【已截止】',
+  ]));
 
 const read = (type: number, items: object[]) => homeworkDetail({ detail: { type, items } }).detail!;
 
 describe('the items of a homework', () => {
   it.each<[string, number, object[], unknown[][]]>([
-    ['offline tasks come last', 2, [{ title: 'a', resourceType: 9997 }, { title: 'b', resourceType: 26 }, { title: 'c', examID: 5 }], [['', 'b', 'c'], ['', 'a']]],
     [
-      'an online lesson shows the explanation by the teacher before the slides', 6,
-      [{ title: 'a', type: 6, resourceType: 18 }, { title: 'b', type: 7, resourceType: 26 }, { title: 'c', type: 3, resourceType: 0 }],
-      [['预习', 'c'], ['任课老师讲解', 'b'], ['课件', 'a']],
+      'offline tasks come last',
+      2,
+      [
+        { title: 'a', resourceType: 9997 },
+        { title: 'b', resourceType: 26 },
+        { title: 'c', examID: 5 },
+      ],
+      [
+        ['', 'b', 'c'],
+        ['', 'a'],
+      ],
+    ],
+    [
+      'an online lesson shows the explanation by the teacher before the slides',
+      6,
+      [
+        { title: 'a', type: 6, resourceType: 18 },
+        { title: 'b', type: 7, resourceType: 26 },
+        { title: 'c', type: 3, resourceType: 0 },
+      ],
+      [
+        ['预习', 'c'],
+        ['任课老师讲解', 'b'],
+        ['课件', 'a'],
+      ],
     ],
     ['items of unknown kinds are left out', 2, [{ resourceType: 12 }, null as never], []],
   ])('%s', (_what, type, items, groups) => {
-    expect(itemGroups(read(type, items)).map(({ title, items: own }) => [title, ...own.map((item) => item.title)])).toEqual(groups);
+    expect(
+      itemGroups(read(type, items)).map(({ title, items: own }) => [title, ...own.map((item) => item.title)]),
+    ).toEqual(groups);
   });
 
-  it('reads a task\'s grade and stored entries', () => {
+  it("reads a task's grade and stored entries", () => {
     const [item] = read(2, [{ score: '90', scoreType: 1 }]).items;
     expect(gradeOf(item!)).toBe('优');
-    expect([readEntries('你好'), readEntries('[{"type":'), readEntries('[{"type":"2","value":"a.jpg"}]')]).toMatchObject([[], [], [{ type: 2, value: 'a.jpg' }]]);
+    expect([
+      readEntries('你好'),
+      readEntries('[{"type":'),
+      readEntries('[{"type":"2","value":"a.jpg"}]'),
+    ]).toMatchObject([[], [], [{ type: 2, value: 'a.jpg' }]]);
   });
 });
 
@@ -41,7 +76,11 @@ describe('reporting an item as finished', () => {
   beforeEach(() => void vi.useFakeTimers());
   afterEach(() => void vi.useRealTimers());
 
-  it.each([['studied', 7, 15_000], ['again', 5, 9000], ['task', 3, 6000]] as const)('in mode "%s" tries %i times within %i ms', async (occasion, times, span) => {
+  it.each([
+    ['studied', 7, 15_000],
+    ['again', 5, 9000],
+    ['task', 3, 6000],
+  ] as const)('in mode "%s" tries %i times within %i ms', async (occasion, times, span) => {
     const item = read(2, [{ assignmentItemID: 1 }]).items[0]!;
     const send = vi.fn().mockRejectedValue(new Error());
     const { pending, finish } = effectScope().run(() => useFinishMarks(send))!;

@@ -1,4 +1,16 @@
-import { dataOf, flag, id, listOf, maybeNumber, number, shape, text, type Clean, type ID, type ReplyEnvelope } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybeNumber,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+  type ReplyEnvelope,
+} from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
 const row = { id, title: text, subject: text, date: number };
@@ -26,7 +38,8 @@ const withTimeLeft = <Row extends { date: number }>(rows: Row[], { systime = Dat
 type Asking = Pick<Classroom, 'request'>;
 
 /** Reads the unfinished homework from a reply. */
-export const openHomeworkIn = (reply: ReplyEnvelope): OpenHomework[] => withTimeLeft(dataOf(termHomework, reply).list, reply);
+export const openHomeworkIn = (reply: ReplyEnvelope): OpenHomework[] =>
+  withTimeLeft(dataOf(termHomework, reply).list, reply);
 
 /** Loads a page of the pupil's unfinished homework of this term. */
 export const getTermHomework = async ({ request }: Asking, params: { uid: ID; start: number; len: number }) =>
@@ -46,7 +59,8 @@ export interface ClassHomeworkQuery {
 }
 
 /** Reads the homework rows, finished and unfinished, from a reply. */
-export const homeworkIn = (reply: ReplyEnvelope): ClassHomework[] => withTimeLeft(dataOf(classHomework, reply).list, reply);
+export const homeworkIn = (reply: ReplyEnvelope): ClassHomework[] =>
+  withTimeLeft(dataOf(classHomework, reply).list, reply);
 
 /** Loads a page of a class's homework, and the subjects that have homework. */
 export async function getClassHomework({ request }: Asking, params: ClassHomeworkQuery) {

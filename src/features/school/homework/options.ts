@@ -4,7 +4,13 @@ import type { Classroom } from '@/kits/pupil';
 import type { Option } from '@/ui/choices/chooseOption';
 import type { HomeworkDetail } from './detail';
 import { itemGroups, type ItemGroup } from './items';
-import { getClassHomework, getTermHomework, type ClassHomework, type ClassHomeworkQuery, type OpenHomework } from './lists';
+import {
+  getClassHomework,
+  getTermHomework,
+  type ClassHomework,
+  type ClassHomeworkQuery,
+  type OpenHomework,
+} from './lists';
 
 /** Texts and loader for the list of unfinished homework. */
 export interface OpenList {
@@ -18,7 +24,10 @@ export interface OpenList {
 }
 
 /** Loads a page of homework, and the subjects to filter by. */
-type LoadHomework = (classroom: Classroom, query: ClassHomeworkQuery) => Promise<{ subjects: Option[]; homework: ClassHomework[] }>;
+type LoadHomework = (
+  classroom: Classroom,
+  query: ClassHomeworkQuery,
+) => Promise<{ subjects: Option[]; homework: ClassHomework[] }>;
 
 /** Settings for the list of all homework, which has a class filter. */
 export interface WholeList {
@@ -49,7 +58,12 @@ export interface HomeworkOptions {
 }
 
 export const homeworkOptions = featureOptions<HomeworkOptions>({
-  openList: () => ({ title: '待完成作业', emptyText: '已完成所有作业~', withoutTerm: '无法获取当前学期，请到“所有作业”查看', load: getTermHomework }),
+  openList: () => ({
+    title: '待完成作业',
+    emptyText: '已完成所有作业~',
+    withoutTerm: '无法获取当前学期，请到“所有作业”查看',
+    load: getTermHomework,
+  }),
   wholeList: () => ({ load: getClassHomework }),
   itemGroups,
   wantsSignature: true,

@@ -1,18 +1,32 @@
-import { dataOf, flag, id, listOf, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybeNumber,
+  maybeText,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
 const author = { id, uid: id, portrait: maybeText, uname: text };
 
 export const questionList = shape({
-  questions: listOf(shape({
-    ...author,
-    question: text,
-    /** True if the current user has tapped "同问" (I have the same question). `also` counts the users who have tapped it. */
-    isAlso: flag,
-    also: number,
-    date: maybeNumber,
-    answer: listOf(shape({ ...author, answer: text })),
-  })),
+  questions: listOf(
+    shape({
+      ...author,
+      question: text,
+      /** True if the current user has tapped "同问" (I have the same question). `also` counts the users who have tapped it. */
+      isAlso: flag,
+      also: number,
+      date: maybeNumber,
+      answer: listOf(shape({ ...author, answer: text })),
+    }),
+  ),
 });
 export const createdQuestion = shape({ questionID: id });
 export const createdAnswer = shape({ answerID: id });
@@ -49,5 +63,7 @@ export const answerQuestion = async ({ request }: Asking, questionID: ID, answer
 export const setAlso = ({ request }: Asking, questionID: ID, isAlso: boolean) =>
   request.jsonp(isAlso ? 'message/also' : 'message/cancelAlso', { ...asWriter, questionID });
 
-export const removeQuestion = ({ request }: Asking, questionID: ID) => request.jsonp('message/delQuestion', { ...asWriter, questionID });
-export const removeAnswer = ({ request }: Asking, answerID: ID) => request.jsonp('message/delAnswer', { ...asWriter, answerID });
+export const removeQuestion = ({ request }: Asking, questionID: ID) =>
+  request.jsonp('message/delQuestion', { ...asWriter, questionID });
+export const removeAnswer = ({ request }: Asking, answerID: ID) =>
+  request.jsonp('message/delAnswer', { ...asWriter, answerID });

@@ -9,11 +9,19 @@ export async function viewItem(item: HomeworkItem, finished?: () => void) {
   const { contentID, thumb, title, size, isFavorite } = item;
   const url = item.url as string | string[] | undefined;
   const view = viewOf({ type: item.resourceType });
-  await openResource({
-    id: contentID, title, size, itype: view, type: item.resourceType, isfavorite: isFavorite,
-    url: url?.length || view !== 'pictures' || !thumb ? url : [thumb],
-    finishItem: finished,
-    // Hide the favourite button if the resource has no id.
-    isHideFavor: contentID === undefined,
-  }, item);
+  await openResource(
+    {
+      id: contentID,
+      title,
+      size,
+      itype: view,
+      type: item.resourceType,
+      isfavorite: isFavorite,
+      url: url?.length || view !== 'pictures' || !thumb ? url : [thumb],
+      finishItem: finished,
+      // Hide the favourite button if the resource has no id.
+      isHideFavor: contentID === undefined,
+    },
+    item,
+  );
 }

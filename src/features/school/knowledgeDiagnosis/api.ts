@@ -1,4 +1,15 @@
-import { listOf, maybeId, maybeNumber, number, RequestFailure, sameId, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  listOf,
+  maybeId,
+  maybeNumber,
+  number,
+  RequestFailure,
+  sameId,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 
 const point = {
@@ -58,7 +69,10 @@ export interface Diagnosis {
 export const saveWords = ({ request }: Pick<Classroom, 'request'>, aeid: ID | undefined, words: string) =>
   request.post('diagnosis/saveReport', { _host: 'TMS_HOST', text: words, aeid });
 
-export async function getDiagnosis({ request }: Pick<Classroom, 'request'>, subject: DiagnosisSubject): Promise<Diagnosis> {
+export async function getDiagnosis(
+  { request }: Pick<Classroom, 'request'>,
+  subject: DiagnosisSubject,
+): Promise<Diagnosis> {
   const [route, params] = routeOf(subject);
   try {
     const { data, diagnosis } = answered(await request.jsonp(route, { _host: 'E_HOST', ...params }));

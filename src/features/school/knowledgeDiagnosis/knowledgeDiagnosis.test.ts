@@ -3,14 +3,27 @@ import { RequestFailure } from '@/core/requests';
 import { getDiagnosis, type KnowledgeNode } from './api';
 import { isStrong, isWeak, judgedPoints } from './points';
 
-const node = (name: string, rate: number, child: KnowledgeNode[] = []): KnowledgeNode => ({ name, rate, weike: [], child });
+const node = (name: string, rate: number, child: KnowledgeNode[] = []): KnowledgeNode => ({
+  name,
+  rate,
+  weike: [],
+  child,
+});
 
 it('judges only the leaf knowledge points, ignoring anything below the third level', () => {
   const judged = judgedPoints([
-    node('alone', 85), node('chapter', 50, [node('part', 84.9), node('whole', 10, [node('one', 70), node('two', 69.5, [node('deeper', 0)])])]),
+    node('alone', 85),
+    node('chapter', 50, [
+      node('part', 84.9),
+      node('whole', 10, [node('one', 70), node('two', 69.5, [node('deeper', 0)])]),
+    ]),
   ]);
   const names = (points: KnowledgeNode[]) => points.map(({ name }) => name);
-  expect([names(judged), names(judged.filter(isStrong)), names(judged.filter(isWeak))]).toEqual([['alone', 'part', 'one', 'two'], ['alone'], ['two']]);
+  expect([names(judged), names(judged.filter(isStrong)), names(judged.filter(isWeak))]).toEqual([
+    ['alone', 'part', 'one', 'two'],
+    ['alone'],
+    ['two'],
+  ]);
 });
 
 it.each([
@@ -24,13 +37,24 @@ it.each([
   expect(jsonp).toHaveBeenCalledWith(route, { _host: 'E_HOST', ...params });
 });
 
-it.each([[2, '我们正在为您出知识点诊断报告，'], [3, '尚未有学生提交试卷，'], [9, undefined]])('turns status %i into its message, or fails if it has none', async (status, title) => {
-  const request = { jsonp: async () => { throw new RequestFailure('reply', { status }); } } as never;
+it.each([
+  [2, '我们正在为您出知识点诊断报告，'],
+  [3, '尚未有学生提交试卷，'],
+  [9, undefined],
+])('turns status %i into its message, or fails if it has none', async (status, title) => {
+  const request = {
+    jsonp: async () => {
+      throw new RequestFailure('reply', { status });
+    },
+  } as never;
   const found = await getDiagnosis({ request }, {}).catch(() => undefined);
   expect(found?.reason?.title).toBe(title);
 });
 
-it.each(['0<x<e\nlnx=1\nf\'(x)>0', '共读 <A Little Princess>'])('returns the teacher\'s words %j as they were typed', async (diagnosis) => {
-  const request = { jsonp: async () => ({ data: [], diagnosis }) } as never;
-  expect((await getDiagnosis({ request }, { uid: 1 })).comment).toBe(diagnosis);
-});
+it.each(["0<x<e\nlnx=1\nf'(x)>0", '共读 <A Little Princess>'])(
+  "returns the teacher's words %j as they were typed",
+  async (diagnosis) => {
+    const request = { jsonp: async () => ({ data: [], diagnosis }) } as never;
+    expect((await getDiagnosis({ request }, { uid: 1 })).comment).toBe(diagnosis);
+  },
+);

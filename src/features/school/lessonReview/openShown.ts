@@ -9,5 +9,6 @@ export async function openShown({ type, examID, exerciseID, title, url, cache, s
   const id = examID ?? exerciseID;
   if (opens === 'exercise') return id && openResourceExercise({ id });
   if (opens === 'exam') return id && openResourceExam({ id, title });
-  if (opens && opens !== 'course') await openResource({ title, size, url: ((opens === 'video' || opens === 'audio') && cache) || url, itype: opens });
+  if (opens && opens !== 'course')
+    await openResource({ title, size, url: ((opens === 'video' || opens === 'audio') && cache) || url, itype: opens });
 }

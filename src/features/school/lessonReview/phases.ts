@@ -2,16 +2,37 @@ import { sameId, type ID } from '@/core/requests';
 import type { HeldLesson, LessonResource, Operation, PlanStep } from './api';
 
 /** The platform's codes for the phases of a lesson. */
-export const enum PhaseType { preview = 1, introduction, teaching, practice, interaction, summary, exploration, homework, review }
+export const enum PhaseType {
+  preview = 1,
+  introduction,
+  teaching,
+  practice,
+  interaction,
+  summary,
+  exploration,
+  homework,
+  review,
+}
 
 export const titles = ['', '预习', '导入', '讲授', '堂练', '互动', '小结', '探究', '作业', '讲评'];
 
-export const enum ResourceType { audio = 2, exercise = 6, video = 25, lecture, pictures = 37, text = 49 }
+export const enum ResourceType {
+  audio = 2,
+  exercise = 6,
+  video = 25,
+  lecture,
+  pictures = 37,
+  text = 49,
+}
 
 /** Media types. In a phase with questions, a plan step's media are shown with its questions, even if the teacher did not open them. */
 const media: number[] = [ResourceType.video, ResourceType.lecture, ResourceType.pictures, ResourceType.audio];
 
-const handedOutKinds: [number, HandedOutKind][] = [[104, 'homework'], [105, 'classTest'], [107, 'exam']];
+const handedOutKinds: [number, HandedOutKind][] = [
+  [104, 'homework'],
+  [105, 'classTest'],
+  [107, 'exam'],
+];
 type HandedOutKind = 'homework' | 'classTest' | 'exam';
 
 /** A resource shown in the lesson, with the id of its step in the lesson plan. */
@@ -52,7 +73,10 @@ function runsOf(operations: Operation[]) {
 const idsOf = ({ examID, exerciseID, contentID }: LessonResource) => [examID, exerciseID, contentID];
 const isSame = (one: LessonResource, other: LessonResource) => {
   const [ids, others] = [idsOf(one), idsOf(other)];
-  return sameId(one.contentID, other.contentID) || (one.contentID === undefined && ids.some((id, index) => sameId(id, others[index])));
+  return (
+    sameId(one.contentID, other.contentID) ||
+    (one.contentID === undefined && ids.some((id, index) => sameId(id, others[index])))
+  );
 };
 
 const asksQuestions = (type: number) => type === PhaseType.interaction || type === PhaseType.exploration;
@@ -77,10 +101,11 @@ function shownIn(run: Operation[], steps: PlanStep[]): ShownResource[][] {
   return isGrouped ? groups.filter((group) => group.some(({ type }) => type === ResourceType.exercise)) : groups;
 }
 
-const handedOutIn = (run: Operation[]) => handedOutKinds
-  .map(([code, kind]) => ({ kind, operations: run.filter(({ type }) => type === code) }))
-  .map(({ kind, operations }) => ({ kind, operations, ids: operations.map(({ value }) => value) }))
-  .filter(({ ids }) => ids.length);
+const handedOutIn = (run: Operation[]) =>
+  handedOutKinds
+    .map(([code, kind]) => ({ kind, operations: run.filter(({ type }) => type === code) }))
+    .map(({ kind, operations }) => ({ kind, operations, ids: operations.map(({ value }) => value) }))
+    .filter(({ ids }) => ids.length);
 
 /** Builds the lesson's phases by matching the teacher's recorded actions with the lesson plan. */
 export function phasesOf(lesson: Pick<HeldLesson, 'start' | 'end' | 'operations'>, steps: PlanStep[]): Phase[] {
@@ -90,10 +115,15 @@ export function phasesOf(lesson: Pick<HeldLesson, 'start' | 'end' | 'operations'
     const seconds = ((runs[index + 1]?.[0]!.start ?? endOf(lesson)) - start) / 1000;
     if (seconds < shortest || type === PhaseType.preview) return [];
     const isHandingOut = type === PhaseType.homework || type === PhaseType.review;
-    return [{
-      type, seconds, title: titles[type] ?? '',
-      groups: isHandingOut ? [] : shownIn(run, steps), handedOut: isHandingOut ? handedOutIn(run) : [],
-    }];
+    return [
+      {
+        type,
+        seconds,
+        title: titles[type] ?? '',
+        groups: isHandingOut ? [] : shownIn(run, steps),
+        handedOut: isHandingOut ? handedOutIn(run) : [],
+      },
+    ];
   });
 }
 

@@ -20,6 +20,10 @@ export interface ReviewLink {
 /** Runs `ask` and returns a ref that receives its result. On failure, shows the error and leaves the ref undefined. */
 export function useAsyncValue<T>(ask: () => Promise<T>): Ref<T | undefined> {
   const found = shallowRef<T>();
-  ask().then((answer) => { found.value = answer; }).catch(showFailure);
+  ask()
+    .then((answer) => {
+      found.value = answer;
+    })
+    .catch(showFailure);
   return found;
 }

@@ -28,7 +28,10 @@ export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, s
   const reflection = reactive({ label, note: '', saved: '', send });
   const draft = useTextDraft(`reflection-${teachingID}`, toRef(reflection, 'note'), () => reflection.saved);
   const leave = useLeaveGuard(() => reflection.note !== reflection.saved, {
-    body: `${label}还没有保存，是否放弃？`, leave: '放弃', stay: '继续编辑', giveUp: draft.forget,
+    body: `${label}还没有保存，是否放弃？`,
+    leave: '放弃',
+    stay: '继续编辑',
+    giveUp: draft.forget,
   });
 
   const page = usePage(async (isCurrent) => {

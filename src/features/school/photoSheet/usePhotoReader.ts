@@ -15,7 +15,8 @@ const unread: Record<number, string> = {
   [RecognitionFailure.outdated]: '识别失败，应用版本过低',
 };
 
-export const networkHint = async () => (await isNetworkConnect() ? '连接网络失败,请检查网络' : '无法连接网络,请检查网络');
+export const networkHint = async () =>
+  (await isNetworkConnect()) ? '连接网络失败,请检查网络' : '无法连接网络,请检查网络';
 
 export interface PhotoOptions {
   session: () => ScanSession;
@@ -55,11 +56,17 @@ export function usePhotoReader({ session, take, isForeign }: PhotoOptions) {
     try {
       const { nativeURL } = await getFile(photo);
       // Use a timeout, because the native recogniser makes a server request for each card and could hang.
-      return await inTime(() => iasPlugin.recognize({ path: nativeURL, ...session() })) ?? refuse(unreadable, '图片识别失败');
+      return (
+        (await inTime(() => iasPlugin.recognize({ path: nativeURL, ...session() }))) ??
+        refuse(unreadable, '图片识别失败')
+      );
     } catch (error) {
       const { status = 0 } = (error ?? {}) as { status?: number };
       if (isForeign?.(status, refuse)) return undefined;
-      return refuse(status === RecognitionFailure.network ? await networkHint() : unread[status] ?? unreadable, '图片识别失败');
+      return refuse(
+        status === RecognitionFailure.network ? await networkHint() : (unread[status] ?? unreadable),
+        '图片识别失败',
+      );
     }
   }
 

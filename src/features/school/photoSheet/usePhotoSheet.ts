@@ -36,15 +36,21 @@ export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetOption
    * Asks which paper to keep when a new card belongs to a different paper than the earlier cards. Only
    * one paper can be handed in. Resolves with true to keep the earlier paper.
    */
-  const keepsEarlier = () => new Promise<boolean>((resolve) => {
-    open({
-      title: '提示', body: '所拍的不是同一试卷，您想保存哪一份试卷？', blockBack: true,
-      buttons: [{ text: '前一份', action: () => resolve(true) }, { text: '后一份', isMain: true, action: () => resolve(false) }],
+  const keepsEarlier = () =>
+    new Promise<boolean>((resolve) => {
+      open({
+        title: '提示',
+        body: '所拍的不是同一试卷，您想保存哪一份试卷？',
+        blockBack: true,
+        buttons: [
+          { text: '前一份', action: () => resolve(true) },
+          { text: '后一份', isMain: true, action: () => resolve(false) },
+        ],
+      });
     });
-  });
 
   async function take(card: ScannedCard) {
-    if (!await admits(card, reader.refuse) || reader.isOver()) return;
+    if (!(await admits(card, reader.refuse)) || reader.isOver()) return;
     const { eid: paper, cardnum } = card.cardInfo;
     const [held] = sheet.cards.values();
     if (held && !sameId(held.cardInfo.eid, paper)) {
@@ -62,8 +68,14 @@ export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetOption
 
   /** Lets the pupil check and correct the recognised choices. Returns false if the pupil cancels. */
   async function correct(cards: ScannedCard[]) {
-    isCorrected ||= !hasChoices(cards.flatMap(({ exam }) => exam.exercises))
-      || Boolean(await useOverlays().open(() => import('@/features/school/sheetScan/MarkCorrection.vue'), { cards, misread: new Set<string>() }));
+    isCorrected ||=
+      !hasChoices(cards.flatMap(({ exam }) => exam.exercises)) ||
+      Boolean(
+        await useOverlays().open(() => import('@/features/school/sheetScan/MarkCorrection.vue'), {
+          cards,
+          misread: new Set<string>(),
+        }),
+      );
     return isCorrected;
   }
 
@@ -75,15 +87,17 @@ export function usePhotoSheet<Result>({ admits, send, ...use }: PhotoSheetOption
     if (reader.isBusy()) return undefined;
     if (!sheet.cards.size) return void showTip(`${reader.reason()},无法提交!`);
     if (sheet.isSending) return undefined;
-    const cards = [...sheet.cards.values()].sort((one, other) => Number(one.cardInfo.cardnum) - Number(other.cardInfo.cardnum));
-    if (!await correct(cards)) return undefined;
+    const cards = [...sheet.cards.values()].sort(
+      (one, other) => Number(one.cardInfo.cardnum) - Number(other.cardInfo.cardnum),
+    );
+    if (!(await correct(cards))) return undefined;
     sheet.isSending = true;
     try {
       const result = await send(cards, date);
       showTip('提交成功');
       return result;
     } catch {
-      return void showTip(await isNetworkConnect() ? '提交试卷失败!' : '您的网络连接不好，提交试卷失败!');
+      return void showTip((await isNetworkConnect()) ? '提交试卷失败!' : '您的网络连接不好，提交试卷失败!');
     } finally {
       sheet.isSending = false;
     }

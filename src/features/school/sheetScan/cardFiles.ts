@@ -7,10 +7,12 @@ import { inTime } from './inTime';
 import { isLocal, isWritten } from './joinAnswers';
 
 /** Returns the images of written answers that were cut out of a card. */
-export const writtenIn = ({ exam }: ScannedCard) => exam.exercises.flatMap(({ items }) => items.filter(isWritten)).flatMap(({ answers }) => answers ?? []);
+export const writtenIn = ({ exam }: ScannedCard) =>
+  exam.exercises.flatMap(({ items }) => items.filter(isWritten)).flatMap(({ answers }) => answers ?? []);
 
 /** Returns the local paths of a card's photo and of the images cut out of it. */
-export const filesOf = (card: ScannedCard) => [card.cardPath, ...writtenIn(card).map(({ answer }) => answer)].filter((path) => path && isLocal(path));
+export const filesOf = (card: ScannedCard) =>
+  [card.cardPath, ...writtenIn(card).map(({ answer }) => answer)].filter((path) => path && isLocal(path));
 
 /**
  * URLs of the images already uploaded, by local path. If a sheet is handed in
@@ -41,7 +43,9 @@ export async function keepFiles(card: ScannedCard, files = new Set<string>()) {
 
 /** Uploads a card image unless it was uploaded before, and resolves with its URL. */
 export async function uploadPicture(put: Classroom['upload'], path: string, examID?: ID) {
-  const address = uploaded.get(path) ?? encodeAddress(await inTime((onProgress) => put(path, { from: 'answerExercise', examID, onProgress })));
+  const address =
+    uploaded.get(path) ??
+    encodeAddress(await inTime((onProgress) => put(path, { from: 'answerExercise', examID, onProgress })));
   uploaded.set(path, address);
   return address;
 }

@@ -11,7 +11,9 @@ const screens: Screens<typeof states> = {
   'main.lookCard': () => import('./ScannedCardsScreen.vue'),
 };
 
-registerSender('scannedSheet', async (sheet: ScannedSheet, step) => (await import('./sendSheet')).sendSheet(sheet, step));
+registerSender('scannedSheet', async (sheet: ScannedSheet, step) =>
+  (await import('./sendSheet')).sendSheet(sheet, step),
+);
 
 /** Feature that scans a pupil's printed answer cards and saves the recognised answers on the server. */
 export function sheetScan(options: Partial<SheetScanOptions> = {}) {

@@ -23,6 +23,13 @@ test.each<[(number | null)[], number | string | undefined]>([
 });
 
 test('warns about scores that are unreadable or too high', () => {
-  const found = readScores([exercise('3', [1, null, 5]), exercise('5', [1, null, 5], { type: 4 }), exercise('7', [9, 0], { itemScore: 8 }), exercise('8', [2, 0])]);
-  expect(scoreWarning(found)).toBe('第3题、第5-2题分数填写有误，第7题填写分值超过满分值，题目将被视为未评分，请在提交答题卡后到【批改主观题】模块修改分数');
+  const found = readScores([
+    exercise('3', [1, null, 5]),
+    exercise('5', [1, null, 5], { type: 4 }),
+    exercise('7', [9, 0], { itemScore: 8 }),
+    exercise('8', [2, 0]),
+  ]);
+  expect(scoreWarning(found)).toBe(
+    '第3题、第5-2题分数填写有误，第7题填写分值超过满分值，题目将被视为未评分，请在提交答题卡后到【批改主观题】模块修改分数',
+  );
 });

@@ -6,7 +6,8 @@ type Digit = number | null;
 const written = [QuestionType.fillIn, QuestionType.answer, QuestionType.comprehensive];
 
 /** True if an empty box follows a digit, as in "1 _ 5". The last box holds the tenths and may be left empty. */
-const hasGap = (digits: Digit[]) => digits.slice(0, -2).some((digit, place) => digit !== null && digits[place + 1] === null);
+const hasGap = (digits: Digit[]) =>
+  digits.slice(0, -2).some((digit, place) => digit !== null && digits[place + 1] === null);
 
 function valueOf(digits: Digit[]) {
   const tenths = digits.at(-1) ?? 0;
@@ -14,7 +15,8 @@ function valueOf(digits: Digit[]) {
   return tenths ? `${whole}.${tenths}` : whole;
 }
 
-const labelOf = ({ type, num }: ScannedExercise, item: ScannedItem) => (type === QuestionType.comprehensive ? `${num}-${item.num}` : num);
+const labelOf = ({ type, num }: ScannedExercise, item: ScannedItem) =>
+  type === QuestionType.comprehensive ? `${num}-${item.num}` : num;
 
 /**
  * Reads the handwritten score boxes beside written answers and stores the scores on the items. A score that is
@@ -45,5 +47,7 @@ export function scoreWarning({ unclear, tooHigh }: ReturnType<typeof readScores>
     unclear.length && `${name(unclear)}分数填写有误，`,
     tooHigh.length && `${name(tooHigh)}填写分值超过满分值，`,
     '题目将被视为未评分，请在提交答题卡后到【批改主观题】模块修改分数',
-  ].filter(Boolean).join('');
+  ]
+    .filter(Boolean)
+    .join('');
 }

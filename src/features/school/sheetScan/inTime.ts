@@ -11,6 +11,8 @@ export function inTime<T>(work: (moves: () => void) => Promise<T>): Promise<T> {
       timer = setTimeout(() => reject(new RequestFailure('transport', { msg: '上传失败' })), longestStall);
     }
     moves();
-    void work(moves).then(resolve, reject).finally(() => clearTimeout(timer));
+    void work(moves)
+      .then(resolve, reject)
+      .finally(() => clearTimeout(timer));
   });
 }

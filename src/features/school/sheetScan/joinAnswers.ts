@@ -6,14 +6,16 @@ type Fragment = ScannedItem['answers'][number] & {
   subjectiveAppend?: 0 | 1;
 };
 
-type JoinedItem = Partial<Omit<ScannedItem, 'answers'>> & Pick<ScannedItem, 'type'> & { answers?: Fragment[]; subjectiveHandle?: 0 | 1 };
+type JoinedItem = Partial<Omit<ScannedItem, 'answers'>> &
+  Pick<ScannedItem, 'type'> & { answers?: Fragment[]; subjectiveHandle?: 0 | 1 };
 export type JoinedExercise = Omit<ScannedExercise, 'items' | 'num'> & {
   items: JoinedItem[];
   /** 1 if some of the exercise's items are on cards that were not scanned. */
   itemHandle?: 1;
 };
 
-export const isWritten = ({ type }: { type: number }) => [QuestionType.fillIn, QuestionType.answer, QuestionType.comprehensive].includes(type);
+export const isWritten = ({ type }: { type: number }) =>
+  [QuestionType.fillIn, QuestionType.answer, QuestionType.comprehensive].includes(type);
 
 /** True if the answer is an image file on the phone, not yet uploaded. */
 export const isLocal = (answer: string) => answer.includes('file://');
@@ -54,7 +56,14 @@ function joinExercises(exercises: JoinedExercise[]) {
 }
 
 /** Removes the fields that only the scanner and the screens need, and drops written items without an answer. */
-function strip({ num: _num, optionsnum: _count, optionsIDs: _ids, option, answers, ...item }: JoinedItem): JoinedItem[] {
+function strip({
+  num: _num,
+  optionsnum: _count,
+  optionsIDs: _ids,
+  option,
+  answers,
+  ...item
+}: JoinedItem): JoinedItem[] {
   if (!isWritten(item)) return [{ ...item, option }];
   return answers?.length ? [{ ...item, answers }] : [];
 }
@@ -65,7 +74,8 @@ function strip({ num: _num, optionsnum: _count, optionsIDs: _ids, option, answer
  */
 export function joinAnswers(scanned: ScannedExercise[]): JoinedExercise[] {
   const copies: JoinedExercise[] = scanned.map(({ num: _num, items, ...exercise }) => ({
-    ...exercise, items: items.map((item) => ({ ...item, answers: item.answers?.map((fragment) => ({ ...fragment })) })),
+    ...exercise,
+    items: items.map((item) => ({ ...item, answers: item.answers?.map((fragment) => ({ ...fragment })) })),
   }));
   joinFragments(copies.flatMap(({ items }) => items.filter(isWritten)));
   return joinExercises(copies)

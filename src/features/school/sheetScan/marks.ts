@@ -4,22 +4,30 @@ import { QuestionType } from '@/kits/questions/question/question';
 import { sheetScanOptions } from './options';
 
 const itemsOf = (exercises: ScannedExercise[], types: QuestionType[]) =>
-  exercises.flatMap((exercise) => exercise.items.filter(({ type }) => types.includes(type)).map((item) => ({ exercise, item })));
+  exercises.flatMap((exercise) =>
+    exercise.items.filter(({ type }) => types.includes(type)).map((item) => ({ exercise, item })),
+  );
 
 const correctable = [QuestionType.single, QuestionType.multiple, QuestionType.judgement, QuestionType.cloze];
 const corrected = () => [...correctable, ...(sheetScanOptions.chosen.correctsDoubles ? [QuestionType.double] : [])];
 
 /** True if the exercises include choice items. The user should then check that the filled-in options were recognised correctly. */
-export const hasChoices = (exercises: ScannedExercise[]) => itemsOf(exercises, [...correctable, QuestionType.double]).length > 0;
+export const hasChoices = (exercises: ScannedExercise[]) =>
+  itemsOf(exercises, [...correctable, QuestionType.double]).length > 0;
 
 /** Returns one row for each choice item that the user can correct. */
-export const markedItems = (exercises: ScannedExercise[]) => itemsOf(exercises, corrected()).map(({ exercise, item }) => ({
-  item,
-  number: [QuestionType.comprehensive, QuestionType.cloze].includes(exercise.type) ? `${exercise.num}-${item.num}` : exercise.num,
-  options: item.optionsIDs.map((id, index) => ({ id, letter: sheetScanOptions.chosen.letters[index] ?? '' })),
-}));
+export const markedItems = (exercises: ScannedExercise[]) =>
+  itemsOf(exercises, corrected()).map(({ exercise, item }) => ({
+    item,
+    number: [QuestionType.comprehensive, QuestionType.cloze].includes(exercise.type)
+      ? `${exercise.num}-${item.num}`
+      : exercise.num,
+    options: item.optionsIDs.map((id, index) => ({ id, letter: sheetScanOptions.chosen.letters[index] ?? '' })),
+  }));
 
-const mostMarks = { [QuestionType.multiple]: Infinity, [QuestionType.double]: 2 } as Partial<Record<QuestionType, number>>;
+const mostMarks = { [QuestionType.multiple]: Infinity, [QuestionType.double]: 2 } as Partial<
+  Record<QuestionType, number>
+>;
 const mostOf = ({ type }: ScannedItem) => mostMarks[type as QuestionType] ?? 1;
 
 /** True if more options are marked than the item's type allows. */

@@ -25,4 +25,8 @@ export interface SheetScanOptions {
 const store: SheetScanOptions['store'] = async (...sheet) => (await import('./storeSheet')).storeSheet(...sheet);
 
 // The printed cards skip the letters I and J.
-export const sheetScanOptions = featureOptions<SheetScanOptions>({ store, letters: 'ABCDEFGHK', correctsDoubles: false });
+export const sheetScanOptions = featureOptions<SheetScanOptions>({
+  store,
+  letters: 'ABCDEFGHK',
+  correctsDoubles: false,
+});

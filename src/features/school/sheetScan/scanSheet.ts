@@ -14,8 +14,10 @@ export const paperItems = shape({
 
 /** Loads the ids of the items that the paper has now. */
 export const getItemIDs = async ({ request }: Classroom, examID: ID) =>
-  dataOf(paperItems, await request.jsonp('class/getExam', { _host: 'CB_HOST', examID })).topic
-    .flatMap(({ exercises }) => exercises).flatMap(({ item }) => item).map(({ exerciseItemID }) => exerciseItemID);
+  dataOf(paperItems, await request.jsonp('class/getExam', { _host: 'CB_HOST', examID }))
+    .topic.flatMap(({ exercises }) => exercises)
+    .flatMap(({ item }) => item)
+    .map(({ exerciseItemID }) => exerciseItemID);
 
 /** Loads the ids of a homework paper and its exercises. Scanned cards are checked against these ids. */
 export async function loadPaper({ request }: Classroom, examID: ID): Promise<ScannedPaper> {
@@ -41,7 +43,7 @@ const isReviewing = () => useNavigation().state?.name === 'main.lookCard';
 
 /** Scans the selected child's answer cards for a paper of a homework. */
 export async function scanSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
-  if (!await scanGuide()) return;
+  if (!(await scanGuide())) return;
   const { alert, loading } = usePrompt();
   const load = async () => {
     const classroom = await getClassroom();

@@ -32,7 +32,8 @@ export interface ScannerOptions {
 
 const mismatch = '答题卡的题目信息与试卷的题目信息不符';
 const mismatchQuestion = `${mismatch}，是否继续扫描？选择“继续”，修改过或新添加的题目可能无法录入答案；选择“退出”，退出扫描。`;
-const weakCameraQuestion = '您的设备相机低于800万像素（建议使用高于800万像素的设备），不支持识别手写分数。选择“继续”，将继续扫描答题卡但不识别手写分数。是否继续扫描？';
+const weakCameraQuestion =
+  '您的设备相机低于800万像素（建议使用高于800万像素的设备），不支持识别手写分数。选择“继续”，将继续扫描答题卡但不识别手写分数。是否继续扫描？';
 
 /** Camera resolution in pixels at or below which handwritten digits cannot be recognised reliably. */
 const enoughPixels = 7_000_000;
@@ -45,10 +46,15 @@ export const ask = async (text: string, first: string, second: string) =>
   (await iasPlugin.confirm(text, { title: '提示', buttons: [first, second], cancelable: false })) === 2;
 
 /** Shows an alert over the native scanner. */
-export const tell = (text: string, button = '知道了', title = '提示') => iasPlugin.confirm(text, { title, buttons: [button], cancelable: false });
+export const tell = (text: string, button = '知道了', title = '提示') =>
+  iasPlugin.confirm(text, { title, buttons: [button], cancelable: false });
 
 const itemsOf = (cards: ScannedCard[]) =>
-  cards.flatMap(({ exam }) => exam.exercises).flatMap(({ items }) => items).map(({ exerciseItemID }) => exerciseItemID).filter(Boolean);
+  cards
+    .flatMap(({ exam }) => exam.exercises)
+    .flatMap(({ items }) => items)
+    .map(({ exerciseItemID }) => exerciseItemID)
+    .filter(Boolean);
 
 const holdsAll = (cards: ScannedCard[], itemIDs: ID[]) => new Set(itemsOf(cards).map(String)).size === itemIDs.length;
 
@@ -88,7 +94,7 @@ export function createScanner(options: ScannerOptions) {
   async function mayLeave() {
     if (isOver) return;
     const question = options.risk();
-    if (question && await ask(question, '退出', '取消')) return;
+    if (question && (await ask(question, '退出', '取消'))) return;
     options.leave();
     end();
     // Wait briefly, so that the app has navigated before the native scanner closes and uncovers it.
@@ -107,7 +113,7 @@ export function createScanner(options: ScannerOptions) {
   }
 
   async function loadItemIDs(paperID: ID) {
-    const known = itemIDs.get(String(paperID)) ?? await options.getItemIDs(paperID).catch(() => undefined);
+    const known = itemIDs.get(String(paperID)) ?? (await options.getItemIDs(paperID).catch(() => undefined));
     if (known) itemIDs.set(String(paperID), known);
     return known;
   }
@@ -125,7 +131,7 @@ export function createScanner(options: ScannerOptions) {
       return Number(pageCount) !== 1 || isWhole([card], items);
     }
     lastFailure = mismatch;
-    if (!await ask(mismatchQuestion, '退出', '继续')) return turnAway();
+    if (!(await ask(mismatchQuestion, '退出', '继续'))) return turnAway();
     passedPapers.add(String(eid));
     await iasPlugin.refuse(mismatch);
     return true;
@@ -133,7 +139,7 @@ export function createScanner(options: ScannerOptions) {
 
   /** Checks that the cards cover every item of the paper; if not, asks the user whether to continue. */
   async function isWhole(cards: ScannedCard[], items: ID[]) {
-    if (!holdsAll(cards, items) && !await ask(mismatchQuestion, '退出', '继续')) return turnAway();
+    if (!holdsAll(cards, items) && !(await ask(mismatchQuestion, '退出', '继续'))) return turnAway();
     passedPapers.add(String(cards[0]!.cardInfo.eid));
     return true;
   }
@@ -153,14 +159,15 @@ export function createScanner(options: ScannerOptions) {
   async function takeScores(card: ScannedCard) {
     const { cardInfo, pixel, exam } = card;
     if (Number(cardInfo.grade) === 1 && pixel <= enoughPixels) {
-      if (!isWeakCameraAccepted && !await ask(weakCameraQuestion, '取消', '继续')) return turnAway();
+      if (!isWeakCameraAccepted && !(await ask(weakCameraQuestion, '取消', '继续'))) return turnAway();
       isWeakCameraAccepted = true;
       return true;
     }
     const found = readScores(exam.exercises, options.scoredBy);
     if (found.tooHigh.length) card.numberFeedback = true;
     const warning = scoreWarning(found);
-    if (warning && !localStorage.get(warningsOff) && !await ask(warning, '不再提醒', '知道了')) localStorage.set(warningsOff, 1);
+    if (warning && !localStorage.get(warningsOff) && !(await ask(warning, '不再提醒', '知道了')))
+      localStorage.set(warningsOff, 1);
     return true;
   }
 
@@ -187,16 +194,23 @@ export function createScanner(options: ScannerOptions) {
   function follow(event: ScannerEvent) {
     // If the scan has ended (for example on sign-out) but the native scanner is still open, close it.
     if (isOver) return void iasPlugin.close();
-    if (event.type === 1) cardWork = cardWork.then(() => (isOver ? undefined : take(event.card))).catch((error) => {
-      console.error(error);
-      return iasPlugin.refuse('识别失败，请重新扫描');
-    });
+    if (event.type === 1)
+      cardWork = cardWork
+        .then(() => (isOver ? undefined : take(event.card)))
+        .catch((error) => {
+          console.error(error);
+          return iasPlugin.refuse('识别失败，请重新扫描');
+        });
     else void [mayLeave, finish, pause][event.action - 1]!();
   }
 
   /** Opens or reopens the native scanner. Resolves after a short delay, by when it covers the app. */
   async function open() {
-    iasPlugin.startScan(options.session, follow, () => isOver || usePrompt().showTip('扫描失败，请检查是否允许使用相机'));
+    iasPlugin.startScan(
+      options.session,
+      follow,
+      () => isOver || usePrompt().showTip('扫描失败，请检查是否允许使用相机'),
+    );
     await wait(400);
     // Ignore a failure, because the scanner may have closed again by now.
     await showStatus().catch(() => {});

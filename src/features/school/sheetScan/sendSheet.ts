@@ -37,9 +37,20 @@ export interface ScannedSheet {
  * software. Runs in the background; the image files are deleted when it ends.
  */
 async function reportMisread(classroom: Classroom, { misread, examID, recogniser }: ScannedSheet) {
-  const pictures = await Promise.all(misread.map((path) => uploadPicture($fileTransfer.upload, path, examID).then((url) => [`<img src = ${url} />`], () => [])));
+  const pictures = await Promise.all(
+    misread.map((path) =>
+      uploadPicture($fileTransfer.upload, path, examID).then(
+        (url) => [`<img src = ${url} />`],
+        () => [],
+      ),
+    ),
+  );
   await classroom.request.jsonp('system/submitCardImage', {
-    examID, recognizerNO: recogniser, appNO: appConf.appVersion.no, package: appConf.packageName, imageUrl: pictures.flat().join('<br/>'),
+    examID,
+    recognizerNO: recogniser,
+    appNO: appConf.appVersion.no,
+    package: appConf.packageName,
+    imageUrl: pictures.flat().join('<br/>'),
   });
 }
 
@@ -58,7 +69,10 @@ export async function sendSheet(sheet: ScannedSheet, step: Step): Promise<{ aeid
   }
 
   const content: ScannedSubmission = {
-    exam: { exercises: joinAnswers(exercises), submit: date, examID }, save: 0, sceneID: AnswerSceneCode.homework, assignmentItemID: itemID,
+    exam: { exercises: joinAnswers(exercises), submit: date, examID },
+    save: 0,
+    sceneID: AnswerSceneCode.homework,
+    assignmentItemID: itemID,
   };
   const aeid = await sheetScanOptions.chosen.store(classroom, content, step);
   if (aeid === undefined) throw new RequestFailure('reply', { msg: '提交试卷失败!' });

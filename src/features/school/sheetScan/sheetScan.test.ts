@@ -6,31 +6,88 @@ import { scriptedScanner } from '../../../../tests/scriptedScanner';
 import { createSheetScan } from './sheetScan';
 
 /** Builds a scanned card with one exercise and one item. Their ids are derived from the card number. */
-const card = (cardnum: number, { eid = 8, pageCount = 2, photo = cardnum } = {}) => ({
-  cardInfo: { eid, cardnum, currentPage: cardnum, pageCount }, cardPath: `file:///cache/${photo}.jpg`, pixel: 12_000_000,
-  exam: { exercises: [{ exerciseID: cardnum, type: 1, num: String(cardnum), items: [{ exerciseItemID: cardnum * 10, type: 1, option: [], answers: [] }] }] },
-}) as unknown as ScannedCard;
+const card = (cardnum: number, { eid = 8, pageCount = 2, photo = cardnum } = {}) =>
+  ({
+    cardInfo: { eid, cardnum, currentPage: cardnum, pageCount },
+    cardPath: `file:///cache/${photo}.jpg`,
+    pixel: 12_000_000,
+    exam: {
+      exercises: [
+        {
+          exerciseID: cardnum,
+          type: 1,
+          num: String(cardnum),
+          items: [{ exerciseItemID: cardnum * 10, type: 1, option: [], answers: [] }],
+        },
+      ],
+    },
+  }) as unknown as ScannedCard;
 
 async function scanCards(cards: ScannedCard[], answers: number[] = [], itemIDs = [10, 20]) {
   const device = fakeDevice(scriptedScanner(cards, answers));
   for (const { cardPath } of cards) device.files.set(cardPath, cardPath.slice(14));
   const [review, leave, showTip] = [vi.fn(), vi.fn(), vi.spyOn(usePrompt(), 'showTip')];
   const scan = createSheetScan({
-    session: { ssk: 's', host: 'h', from: 1 }, paper: { id: 8, sourceID: 7, exerciseIDs: [1, 2] }, getItemIDs: async () => itemIDs, review, leave,
+    session: { ssk: 's', host: 'h', from: 1 },
+    paper: { id: 8, sourceID: 7, exerciseIDs: [1, 2] },
+    getItemIDs: async () => itemIDs,
+    review,
+    leave,
   });
   scan.open();
-  await vi.waitFor(() => expect(review.mock.calls.length + leave.mock.calls.length + showTip.mock.calls.length).toBe(1));
-  const told = callsOf(device, 'IasPlugin.sendEvent').filter(([kind, , text]) => kind === 1 && text).map(([, , text]) => text);
-  return { scan, told, questions: callsOf(device, 'IasPlugin.confirm').map(([text]) => String(text).slice(0, 8)), photos: [...scan.cards.values()].map(({ cardPath }) => device.files.get(cardPath)), leave, showTip, files: device.files };
+  await vi.waitFor(() =>
+    expect(review.mock.calls.length + leave.mock.calls.length + showTip.mock.calls.length).toBe(1),
+  );
+  const told = callsOf(device, 'IasPlugin.sendEvent')
+    .filter(([kind, , text]) => kind === 1 && text)
+    .map(([, , text]) => text);
+  return {
+    scan,
+    told,
+    questions: callsOf(device, 'IasPlugin.confirm').map(([text]) => String(text).slice(0, 8)),
+    photos: [...scan.cards.values()].map(({ cardPath }) => device.files.get(cardPath)),
+    leave,
+    showTip,
+    files: device.files,
+  };
 }
 
 test.each<[string, ScannedCard[], number[], number[] | undefined, object]>([
-  ['replaces the earlier scan when a page is scanned again', [card(1), card(1, { photo: 5 }), card(2)], [], undefined,
-    { told: ['答题卡1识别成功', '答题卡1识别成功', '答题卡2识别成功'], photos: ['5.jpg', '2.jpg'], questions: [] }],
-  ['rejects a card of another paper', [card(1), card(2, { eid: 9 })], [], undefined, { told: ['答题卡1识别成功', '该试卷与作业不匹配'], photos: ['1.jpg'] }],
-  ['keeps the later of two papers if the user chooses it', [card(1), card(1, { eid: 7, photo: 6 })], [2], undefined, { questions: ['所拍的不是同一份'], photos: ['6.jpg'] }],
-  ['keeps the earlier of two papers if the user chooses it', [card(1), card(1, { eid: 7, photo: 6 })], [1], undefined, { told: ['答题卡1识别成功', '识别成功'], photos: ['1.jpg'] }],
-  ['asks whether to continue if the paper has gained an item since printing', [card(1), card(2)], [2], [10, 20, 30], { questions: ['答题卡的题目信息'], photos: ['1.jpg', '2.jpg'] }],
+  [
+    'replaces the earlier scan when a page is scanned again',
+    [card(1), card(1, { photo: 5 }), card(2)],
+    [],
+    undefined,
+    { told: ['答题卡1识别成功', '答题卡1识别成功', '答题卡2识别成功'], photos: ['5.jpg', '2.jpg'], questions: [] },
+  ],
+  [
+    'rejects a card of another paper',
+    [card(1), card(2, { eid: 9 })],
+    [],
+    undefined,
+    { told: ['答题卡1识别成功', '该试卷与作业不匹配'], photos: ['1.jpg'] },
+  ],
+  [
+    'keeps the later of two papers if the user chooses it',
+    [card(1), card(1, { eid: 7, photo: 6 })],
+    [2],
+    undefined,
+    { questions: ['所拍的不是同一份'], photos: ['6.jpg'] },
+  ],
+  [
+    'keeps the earlier of two papers if the user chooses it',
+    [card(1), card(1, { eid: 7, photo: 6 })],
+    [1],
+    undefined,
+    { told: ['答题卡1识别成功', '识别成功'], photos: ['1.jpg'] },
+  ],
+  [
+    'asks whether to continue if the paper has gained an item since printing',
+    [card(1), card(2)],
+    [2],
+    [10, 20, 30],
+    { questions: ['答题卡的题目信息'], photos: ['1.jpg', '2.jpg'] },
+  ],
 ])('%s', async (_name, cards, answers, itemIDs, expected) => {
   expect(await scanCards(cards, answers, itemIDs)).toMatchObject(expected);
 });
@@ -49,9 +106,17 @@ test('discards the cards and their photos when the user quits from a dialog and 
 
 test('shows a toast if the scanner fails to open', async () => {
   const showTip = vi.spyOn(usePrompt(), 'showTip');
-  fakeDevice({ 'IasPlugin.startScan': () => { throw { code: 1 }; } });
+  fakeDevice({
+    'IasPlugin.startScan': () => {
+      throw { code: 1 };
+    },
+  });
   void createSheetScan({
-    session: { ssk: 's', host: 'h', from: 1 }, paper: { id: 8, exerciseIDs: [1] }, getItemIDs: async () => [], review: vi.fn(), leave: vi.fn(),
+    session: { ssk: 's', host: 'h', from: 1 },
+    paper: { id: 8, exerciseIDs: [1] },
+    getItemIDs: async () => [],
+    review: vi.fn(),
+    leave: vi.fn(),
   }).open();
   await vi.waitFor(() => expect(showTip).toHaveBeenCalledWith('扫描失败，请检查是否允许使用相机'));
 });
@@ -60,12 +125,18 @@ test('closes the native scanner at the next card if it is still open after a sig
   let showCard = () => {};
   const device = fakeDevice({
     'IasPlugin.startScan': async function* scan() {
-      await new Promise<void>((resolve) => { showCard = resolve; });
+      await new Promise<void>((resolve) => {
+        showCard = resolve;
+      });
       yield { type: 1, card: card(1) };
     },
   });
   const scan = createSheetScan({
-    session: { ssk: 's', host: 'h', from: 1 }, paper: { id: 8, exerciseIDs: [1] }, getItemIDs: async () => [], review: vi.fn(), leave: vi.fn(),
+    session: { ssk: 's', host: 'h', from: 1 },
+    paper: { id: 8, exerciseIDs: [1] },
+    getItemIDs: async () => [],
+    review: vi.fn(),
+    leave: vi.fn(),
   });
   void scan.open();
   scan.end();

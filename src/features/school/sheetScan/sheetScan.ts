@@ -17,7 +17,8 @@ export interface SheetScanOptions extends Pick<ScannerOptions, 'session' | 'getI
 }
 
 /** True if the card was printed for this paper or for its source paper. */
-export const isOfPaper = ({ cardInfo: { eid } }: ScannedCard, paper: ScannedPaper) => sameId(eid, paper.id) || sameId(eid, paper.sourceID);
+export const isOfPaper = ({ cardInfo: { eid } }: ScannedCard, paper: ScannedPaper) =>
+  sameId(eid, paper.id) || sameId(eid, paper.sourceID);
 
 /** Removes from the card the exercises that are not in the homework's paper. Returns false if none is left. */
 export function keepAsked({ exam }: ScannedCard, { exerciseIDs }: ScannedPaper) {
@@ -57,20 +58,22 @@ export function createSheetScan({ paper, leave, ...options }: SheetScanOptions) 
   async function placeFor({ cardInfo: { eid } }: ScannedCard) {
     const [held] = scan.cards.values();
     if (!held || sameId(held.cardInfo.eid, eid)) return scan.cards;
-    return await ask('所拍的不是同一份试卷，您想保存哪一份试卷？', '前一份', '后一份') ? new Map<string, ScannedCard>() : undefined;
+    return (await ask('所拍的不是同一份试卷，您想保存哪一份试卷？', '前一份', '后一份'))
+      ? new Map<string, ScannedCard>()
+      : undefined;
   }
 
   async function take(card: ScannedCard, items?: ID[]) {
     if (!isOfPaper(card, paper)) return scanner.refuse('该试卷与作业不匹配');
-    if (!await scanner.hasItsItems(card, items)) return;
+    if (!(await scanner.hasItsItems(card, items))) return;
     if (!keepAsked(card, paper)) return scanner.refuse('未找到作业中的题目');
 
     const place = await placeFor(card);
     if (!place) return void iasPlugin.accept('识别成功');
     const isNewPaper = place !== scan.cards;
     const { cardnum, currentPage } = card.cardInfo;
-    if (!place.has(String(cardnum)) && !await scanner.completes(card, [...place.values()], items)) return;
-    if (!await scanner.takeScores(card) || !await scanner.secure(card)) return;
+    if (!place.has(String(cardnum)) && !(await scanner.completes(card, [...place.values()], items))) return;
+    if (!(await scanner.takeScores(card)) || !(await scanner.secure(card))) return;
 
     if (isNewPaper) {
       scan.cards.clear();

@@ -12,13 +12,26 @@ export const answerRecord = shape({ aeid: maybeId });
 export async function storeSheet(classroom: Classroom, content: ScannedSubmission, step: Step) {
   const { request } = classroom;
   const { examID } = content.exam;
-  const aeid = await step('record', async () => dataOf(answerRecord, await request.post('class/getOrCreateAeid', {
-    _host: 'BV3_HOST', sceneID: AnswerSceneCode.homework, examinationRecordID: 0, examID,
-  })).aeid);
+  const aeid = await step(
+    'record',
+    async () =>
+      dataOf(
+        answerRecord,
+        await request.post('class/getOrCreateAeid', {
+          _host: 'BV3_HOST',
+          sceneID: AnswerSceneCode.homework,
+          examinationRecordID: 0,
+          examID,
+        }),
+      ).aeid,
+  );
   // Wait for any pending save from the on-screen answer sheet, so that its older answers don't overwrite the scanned ones.
   if (aeid !== undefined) {
-    await step('save', () => recordQueue(recordName(classroom, aeid)).inTurn(() =>
-      request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } })));
+    await step('save', () =>
+      recordQueue(recordName(classroom, aeid)).inTurn(() =>
+        request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } }),
+      ),
+    );
     // Delete the on-screen draft, because the scanned answers replace it.
     await draftsOf(classroom, aeid).remove();
   }

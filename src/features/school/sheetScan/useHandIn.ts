@@ -27,25 +27,33 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
   /** True while the user waits for the result behind a loading indicator. False while the outbox retries in the background. */
   const isAwaited = ref(false);
 
-  const tellFailure = async () => showTip(await isNetworkConnect() ? '提交试卷失败!' : '您的网络连接不好，提交试卷失败!');
+  const tellFailure = async () =>
+    showTip((await isNetworkConnect()) ? '提交试卷失败!' : '您的网络连接不好，提交试卷失败!');
 
   function endWait() {
     isAwaited.value = false;
     loading.hide();
   }
 
-  watch(() => sheet.value?.state, (state, before) => {
-    if (!isAwaited.value || before !== 'sending' || !state) return;
-    endWait();
-    void tellFailure();
-  });
+  watch(
+    () => sheet.value?.state,
+    (state, before) => {
+      if (!isAwaited.value || before !== 'sending' || !state) return;
+      endWait();
+      void tellFailure();
+    },
+  );
 
   /** Opens the answer sheet, where the user checks the scanned answers and hands the paper in. */
   async function openAnswers(aeid: ID) {
     endWait();
     showTip('提交成功');
     sheetID.value = undefined;
-    await useNavigation().go('main.stuHomeworkAnswer.exam', { id: itemID, itemid: itemID, aeid, examID }, { replace: true });
+    await useNavigation().go(
+      'main.stuHomeworkAnswer.exam',
+      { id: itemID, itemid: itemID, aeid, examID },
+      { replace: true },
+    );
     // End the scan but keep the cards' photos, because the outbox sender deletes them when it no longer needs them.
     scan.end(cardsInOrder(scan).flatMap(filesOf));
   }
@@ -53,14 +61,20 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
   function read(): ScannedSheet {
     const cards = cardsInOrder(scan);
     return {
-      child: classroom.pupil, itemID, examID, date: scan.date, exercises: cards.flatMap(({ exam }) => exam.exercises),
-      files: cards.flatMap(filesOf), misread: [...scan.misread], recogniser: cards.at(-1)!.versionNO,
+      child: classroom.pupil,
+      itemID,
+      examID,
+      date: scan.date,
+      exercises: cards.flatMap(({ exam }) => exam.exercises),
+      files: cards.flatMap(filesOf),
+      misread: [...scan.misread],
+      recogniser: cards.at(-1)!.versionNO,
     };
   }
 
   async function handIn() {
     if (isAwaited.value) return;
-    if (!await isNetworkConnect()) return tellFailure();
+    if (!(await isNetworkConnect())) return tellFailure();
     isAwaited.value = true;
     loading.show('正在提交');
     if (sheet.value) await outbox.retry(sheet.value.id);

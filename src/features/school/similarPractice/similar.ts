@@ -4,11 +4,17 @@ import type { ID } from '@/core/requests';
 import { reviewable, undone, type WrongQuestion } from '@/features/school/wrongBook/wrongQuestion';
 
 /** Opens the answer review of a similar question that the pupil has practised. `position` is its index in `reviewable`. */
-export const openSimilar = (record: WrongQuestion, position: number) => useNavigation().go('main.testDetail', {
-  view: 'wq', index: position,
-  exerciseIds: reviewable(record).map(({ id }) => id).join(','),
-  aqids: reviewable(record).map(({ aqid }) => aqid ?? '').join(','),
-});
+export const openSimilar = (record: WrongQuestion, position: number) =>
+  useNavigation().go('main.testDetail', {
+    view: 'wq',
+    index: position,
+    exerciseIds: reviewable(record)
+      .map(({ id }) => id)
+      .join(','),
+    aqids: reviewable(record)
+      .map(({ aqid }) => aqid ?? '')
+      .join(','),
+  });
 
 /** Opens the similar questions that are still to be practised. */
 export function practiseSimilar(record: WrongQuestion, wrongID: ID) {

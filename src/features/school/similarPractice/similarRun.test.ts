@@ -12,7 +12,10 @@ import SimilarPracticeScreen from './SimilarPracticeScreen.vue';
 import { similarRun } from './similarRun';
 
 beforeEach(() => {
-  useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, ssk: 'a', bvinfo: { uid: 10, ssk: 'aa', host: 'https://school.test' } }] } });
+  useUser().loginEnd({
+    ssk: 'parent',
+    data: { uid: 9, children: [{ uid: 1, ssk: 'a', bvinfo: { uid: 10, ssk: 'aa', host: 'https://school.test' } }] },
+  });
   similarOptions.choose({ isScored: true });
 });
 
@@ -28,26 +31,51 @@ it('reads the answer id and full marks of a written answer from the server, for 
 
 it('shows an answered question again even if the platform returns only its full marks', async () => {
   platform.answer('esapi/exercise/detail', { data: { item: [{ answerExerciseID: 70, score: 10 }] } });
-  platform.answer('dsapi/resource/exerciseDetail', { data: { id: 3, type: 3, text: '概括', item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] } });
+  platform.answer('dsapi/resource/exerciseDetail', {
+    data: { id: 3, type: 3, text: '概括', item: [{ exerciseItemID: 31, type: 3, question: [{ id: 32 }] }] },
+  });
   const question = await (await begin()).load({ eid: 3, aqid: 7 });
   expect(question).toMatchObject({ stem: '概括', items: [{ id: 31, answerID: 70, scores: { full: 10 } }] });
 });
 
 it('scores a right choice when its question is reopened', async () => {
-  platform.answer('esapi/exercise/detail', { data: { item: [{
-    exerciseItemID: 31, type: 1, score: 5, question: [{ id: 32, options: [{ id: 5, right: 1 }, { id: 6 }], myAnswer: [5] }],
-  }] } });
-  expect((await (await begin()).load({ eid: 3, aqid: 7 }))!.items[0]).toMatchObject({ chosen: [5], scores: { own: 5, full: 5 } });
+  platform.answer('esapi/exercise/detail', {
+    data: {
+      item: [
+        {
+          exerciseItemID: 31,
+          type: 1,
+          score: 5,
+          question: [{ id: 32, options: [{ id: 5, right: 1 }, { id: 6 }], myAnswer: [5] }],
+        },
+      ],
+    },
+  });
+  expect((await (await begin()).load({ eid: 3, aqid: 7 }))!.items[0]).toMatchObject({
+    chosen: [5],
+    scores: { own: 5, full: 5 },
+  });
 });
 
 it('does not let an answered question be answered again after a page reload', async () => {
   fakeNavigation({ canGoBack: false });
   similarOptions.choose({ isScored: false });
-  const exercise = { id: 3, type: 1, item: [{ exerciseItemID: 31, type: 1, question: [{ id: 32, options: [{ id: 5, text: 'x', right: 1 }], myAnswer: [5] }] }] };
+  const exercise = {
+    id: 3,
+    type: 1,
+    item: [
+      { exerciseItemID: 31, type: 1, question: [{ id: 32, options: [{ id: 5, text: 'x', right: 1 }], myAnswer: [5] }] },
+    ],
+  };
   platform.answer('dsapi/wrong/detail', { data: { reviewedExercise: [{ id: 3, aqid: 7 }] } });
-  for (const route of ['esapi/exercise/detail', 'dsapi/resource/exerciseDetail']) platform.answer(route, { data: exercise });
+  for (const route of ['esapi/exercise/detail', 'dsapi/resource/exerciseDetail'])
+    platform.answer(route, { data: exercise });
   const { root, close } = openScreen(SimilarPracticeScreen, { ids: '3', wrongID: '8' });
-  await vi.waitFor(() => expect([...root.querySelectorAll('footer button')].map(({ textContent }) => textContent!.trim())).toEqual(['完成练习']));
+  await vi.waitFor(() =>
+    expect([...root.querySelectorAll('footer button')].map(({ textContent }) => textContent!.trim())).toEqual([
+      '完成练习',
+    ]),
+  );
   close();
 });
 

@@ -30,9 +30,10 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID, known = [
     const exercise = dataOf(anything, await request.jsonp(route, { ...params }));
     return exercise ? readQuestion(exercise) : undefined;
   }
-  const loadAnswered = (aqid?: ID, isPractice = true) => (isPractice
-    ? load('exercise/detail', { _host: 'IAS_HOST', aqid })
-    : load('exercise/getExercise', { _host: 'IAS_HOST', eid: aqid }));
+  const loadAnswered = (aqid?: ID, isPractice = true) =>
+    isPractice
+      ? load('exercise/detail', { _host: 'IAS_HOST', aqid })
+      : load('exercise/getExercise', { _host: 'IAS_HOST', eid: aqid });
 
   const loadNew = (eid: ID) => load('resource/exerciseDetail', { exerciseID: eid });
 
@@ -49,7 +50,8 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID, known = [
     const question = await loadNew(eid);
     question?.items.forEach((item, index) => {
       const storedItem = stored?.items[index];
-      if (storedItem?.answerID !== undefined) Object.assign(item, { answerID: storedItem.answerID, isAnswerUnknown: true });
+      if (storedItem?.answerID !== undefined)
+        Object.assign(item, { answerID: storedItem.answerID, isAnswerUnknown: true });
       item.scores.full ??= storedItem?.scores.full;
     });
     return question;
@@ -74,11 +76,14 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID, known = [
       const [receipt] = dataOf(submitted, await request.post('study/submitWrong', { data }));
       if (!isScored) return { aqid: receipt?.aqid, answer: {} };
       // Load the stored answer, because scoring needs its item ids and full marks.
-      const stored = receipt && await loadAnswered(receipt.aqid, receipt.type).catch(showFailure);
+      const stored = receipt && (await loadAnswered(receipt.aqid, receipt.type).catch(showFailure));
       question.items.forEach((item, place) => {
         if (!item.isChoice) item.scores.full ??= stored?.items[place]?.scores.full;
       });
-      return { aqid: receipt?.aqid, answer: Object.fromEntries(question.items.map(({ id }, place) => [id, stored?.items[place]?.answerID])) };
+      return {
+        aqid: receipt?.aqid,
+        answer: Object.fromEntries(question.items.map(({ id }, place) => [id, stored?.items[place]?.answerID])),
+      };
     },
 
     appraise: isScored ? ({ aexid, myScore }) => selfAppraise(classroom, aexid, myScore) : undefined,

@@ -1,5 +1,16 @@
 import {
-  dataOf, listOf, maybeId, maybeNumber, maybeText, number, mapOf, shape, type Clean, type ID, type RequestOptions, type Shape,
+  dataOf,
+  listOf,
+  maybeId,
+  maybeNumber,
+  maybeText,
+  number,
+  mapOf,
+  shape,
+  type Clean,
+  type ID,
+  type RequestOptions,
+  type Shape,
 } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import { endOfTests, type Period } from './periods';
@@ -33,16 +44,27 @@ export const testRecords = shape({ records: listOf(testRecord) });
 export const homeworkCounts = shape({ submitIntime: number, submitOvertime: number, unSubmit: number });
 export type HomeworkCounts = Clean<typeof homeworkCounts>;
 
-export const inClassFigures = shape({ scoreTotal: number, rank: number, interactionScore: number, explorationScore: number });
+export const inClassFigures = shape({
+  scoreTotal: number,
+  rank: number,
+  interactionScore: number,
+  explorationScore: number,
+});
 export type InClassInfo = Clean<typeof inClassFigures>;
 
 /** The pupil's reward points in class and the class average, for each day. The keys are the timestamps of midnight. */
 export const inClassDays = shape({ record: mapOf(shape({ myScore: maybeNumber, classScoreAvg: maybeNumber })) });
 export type DayRecords = Clean<typeof inClassDays>['record'];
 
-export function studyTrackApi({ classroom: { request, uid }, classID, subjectID, period }: TrackSelection, options?: RequestOptions) {
+export function studyTrackApi(
+  { classroom: { request, uid }, classID, subjectID, period }: TrackSelection,
+  options?: RequestOptions,
+) {
   const ask = async <C, W>(route: string, wanted: Shape<C, W>, end = Date.now()) =>
-    dataOf(wanted, await request.jsonp(route, { _host: 'TRACE3_HOST', uid, classID, subjectID, begin: period.date, end }, options));
+    dataOf(
+      wanted,
+      await request.jsonp(route, { _host: 'TRACE3_HOST', uid, classID, subjectID, begin: period.date, end }, options),
+    );
   return {
     tests: async () => (await ask('stuExercise/getRecord', testRecords, endOfTests(period, Date.now()))).records,
     homework: () => ask('stuHomework/submitSituation', homeworkCounts),

@@ -27,6 +27,10 @@ const loadInClass: LoadSection = async (selection, track, options) => {
 };
 
 /** The sections, in loading order. */
-export const enum Section { scoreRate, homework, inClass }
+export const enum Section {
+  scoreRate,
+  homework,
+  inClass,
+}
 
 export const sectionLoaders = [loadScoreRate, loadHomework, loadInClass];

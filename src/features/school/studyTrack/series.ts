@@ -30,13 +30,17 @@ function fillUp<Point extends { date: number }>(points: Point[], end: number): (
 }
 
 /** Returns the seven days before `end`, as the time axis of an empty chart. */
-const emptyDays = (end: number) => Array.from({ length: fewestPoints }, (_, index) => ({ date: end - (fewestPoints - index) * day }));
+const emptyDays = (end: number) =>
+  Array.from({ length: fewestPoints }, (_, index) => ({ date: end - (fewestPoints - index) * day }));
 
 /**
  * Returns a function that gives a chart point its axis label: the time of day if the period starts
  * today, otherwise the date. Padding days before the period always get the date.
  */
-const labelOf = (begin: number) => ({ date }: { date: number }) => lineDate(date, date < begin ? date : begin);
+const labelOf =
+  (begin: number) =>
+  ({ date }: { date: number }) =>
+    lineDate(date, date < begin ? date : begin);
 
 /** A point of the chart: a test, or a padding day that has only a date. */
 type DrawnTest = Partial<TestRecord> & { date: number };
@@ -69,7 +73,9 @@ export function scoreRateOf(records: TestRecord[], begin: number, end: number): 
 }
 
 export function pointsByDay(record: DayRecords = {}, begin: number, end: number): Trend {
-  const days = Object.entries(record).map(([date, scores]) => ({ ...scores, date: Number(date) })).sort(byDate);
+  const days = Object.entries(record)
+    .map(([date, scores]) => ({ ...scores, date: Number(date) }))
+    .sort(byDate);
   const points: typeof days = days.length ? fillUp(days, end) : [];
   return {
     labels: (points.length ? points : emptyDays(end)).map(labelOf(begin)),

@@ -18,9 +18,5 @@ export function describeTest({ items, labels }: ScoreRate, index: number, childN
 /** Returns the tooltip lines for the day at `index` in the chart of reward points earned in class. */
 export function describeDay({ labels, own, peers }: Trend, index: number, childName = ''): string[] {
   if (own[index] == null && peers[index] == null) return [];
-  return [
-    labels[index]!,
-    `${childName}的积分：${own[index] ?? '暂无'}`,
-    `班级平均积分：${peers[index] ?? '暂无'}`,
-  ];
+  return [labels[index]!, `${childName}的积分：${own[index] ?? '暂无'}`, `班级平均积分：${peers[index] ?? '暂无'}`];
 }

@@ -16,17 +16,28 @@ const settle = () => new Promise<void>((resolve) => setTimeout(resolve));
 
 function setUp() {
   const asked: Asked[] = [];
-  const jsonp: RequestService['jsonp'] = (route, params) => new Promise<ReplyEnvelope>((resolve, reject) => {
-    asked.push({
-      route,
-      classID: params?.classID,
-      answer: (data) => { resolve({ data }); return settle(); },
-      refuse: () => { reject(new RequestFailure('transport', {})); return settle(); },
+  const jsonp: RequestService['jsonp'] = (route, params) =>
+    new Promise<ReplyEnvelope>((resolve, reject) => {
+      asked.push({
+        route,
+        classID: params?.classID,
+        answer: (data) => {
+          resolve({ data });
+          return settle();
+        },
+        refuse: () => {
+          reject(new RequestFailure('transport', {}));
+          return settle();
+        },
+      });
     });
-  });
   const classroom = { uid: 11, request: { jsonp } } as Classroom;
-  const select = (classID: number): TrackSelection =>
-    ({ classroom, classID, subjectID: 2, period: { name: '最近7天', date: 0 } });
+  const select = (classID: number): TrackSelection => ({
+    classroom,
+    classID,
+    subjectID: 2,
+    period: { name: '最近7天', date: 0 },
+  });
   const selection = shallowRef<TrackSelection | undefined>(select(1));
   const track = effectScope().run(() => useStudyTrack(() => selection.value, {}))!;
   return { asked, selection, select, track };
@@ -82,6 +93,9 @@ it('loads only the shown section, and only once, when sections are shown one at 
   track.show(1);
   selection.value = select(2);
   await nextTick();
-  expect(asked.map(({ route, classID }) => `${route} ${String(classID)}`))
-    .toEqual(['stuExercise/getRecord 1', 'stuHomework/submitSituation 1', 'stuHomework/submitSituation 2']);
+  expect(asked.map(({ route, classID }) => `${route} ${String(classID)}`)).toEqual([
+    'stuExercise/getRecord 1',
+    'stuHomework/submitSituation 1',
+    'stuHomework/submitSituation 2',
+  ]);
 });

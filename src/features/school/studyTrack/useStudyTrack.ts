@@ -5,11 +5,13 @@ import { deviceStore } from '@/core/storage';
 import type { TrackSelection } from './api';
 import { sectionLoaders, type Track } from './sections';
 
-const keyOf = ({ classroom, classID, subjectID, period }: TrackSelection) => [classroom.uid, classID, subjectID, period.date].join();
+const keyOf = ({ classroom, classID, subjectID, period }: TrackSelection) =>
+  [classroom.uid, classID, subjectID, period.date].join();
 
 /** Cached figures from the last visit, shown while the current ones load. */
 const lastTracks = deviceStore<Track>('studyTracks', { isCache: true });
-const keptAs = ({ classroom, classID, subjectID, period }: TrackSelection) => [classroom.uid, classID, subjectID, period.name].join();
+const keptAs = ({ classroom, classID, subjectID, period }: TrackSelection) =>
+  [classroom.uid, classID, subjectID, period.name].join();
 
 /**
  * Loads the study track's sections for the selected pupil, class, subject and period. Sections load one after another
@@ -68,7 +70,9 @@ export function useStudyTrack(selection: () => TrackSelection | undefined, optio
 
   /** Call when a section scrolls into view: loads it and the sections before it. */
   function see(index: number) {
-    wanted.value = sectionLoaders.map((_, section) => section).filter((section) => section <= index || wanted.value.includes(section));
+    wanted.value = sectionLoaders
+      .map((_, section) => section)
+      .filter((section) => section <= index || wanted.value.includes(section));
     void loadNext();
   }
 
@@ -81,7 +85,10 @@ export function useStudyTrack(selection: () => TrackSelection | undefined, optio
 
   const hasFailed = (index: number) => pass.value.failed === index;
 
-  watch(() => { const current = selection(); return current && keyOf(current); }, refresh);
+  watch(() => {
+    const current = selection();
+    return current && keyOf(current);
+  }, refresh);
 
   return { track, see, show, refresh, hasFailed, retry: loadNext };
 }

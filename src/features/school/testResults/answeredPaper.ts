@@ -1,5 +1,19 @@
 import { useAppProfile } from '@/core/profile';
-import { anything, flag, id, listOf, maybe, maybeId, maybeNumber, maybeText, number, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  anything,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  maybeText,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { Role } from '@/core/session';
 import type { Classroom } from '@/kits/pupil';
 import type { CardLook } from '@/kits/questions/question/cardLook';
@@ -14,36 +28,42 @@ import { resultsOptions } from './options';
  */
 const answer = { exerNo: maybeText, status: number, needSelf: flag, needTself: flag, isComment: flag };
 
-export const answeredPaper = maybe(shape({
-  /** The paper's id. */
-  eid: maybeId,
-  subjectId: maybeId,
-  /** The paper's title, as HTML. `subheading` is HTML too. */
-  title: text,
-  subheading: text,
-  /** Hand-in time, in ms. */
-  date: maybeNumber,
-  score: maybeNumber,
-  scoreTotal: number,
-  scoreGrade: text,
-  scanExamType: number,
-  /** True if the result has already been sent to a teacher. */
-  hadSend: flag,
-  publicUserTypeObject: listOf(shape({ userTypeID: number, status: maybeNumber })),
-  topic: listOf(shape({
+export const answeredPaper = maybe(
+  shape({
+    /** The paper's id. */
+    eid: maybeId,
+    subjectId: maybeId,
+    /** The paper's title, as HTML. `subheading` is HTML too. */
     title: text,
-    exerNo: maybeText,
-    score: maybeText,
-    exercises: listOf(shape({
-      ...answer,
-      id,
-      /** Id of the pupil's answer; undefined if the exercise was not answered. */
-      aqid: maybeId,
-      hideExerNo: number,
-      item: listOf(shape({ ...answer, aexid: maybeId })),
-    })),
-  })),
-}));
+    subheading: text,
+    /** Hand-in time, in ms. */
+    date: maybeNumber,
+    score: maybeNumber,
+    scoreTotal: number,
+    scoreGrade: text,
+    scanExamType: number,
+    /** True if the result has already been sent to a teacher. */
+    hadSend: flag,
+    publicUserTypeObject: listOf(shape({ userTypeID: number, status: maybeNumber })),
+    topic: listOf(
+      shape({
+        title: text,
+        exerNo: maybeText,
+        score: maybeText,
+        exercises: listOf(
+          shape({
+            ...answer,
+            id,
+            /** Id of the pupil's answer; undefined if the exercise was not answered. */
+            aqid: maybeId,
+            hideExerNo: number,
+            item: listOf(shape({ ...answer, aexid: maybeId })),
+          }),
+        ),
+      }),
+    ),
+  }),
+);
 
 export type AnsweredPaper = NonNullable<Clean<typeof answeredPaper>>;
 type AnsweredExercise = AnsweredPaper['topic'][number]['exercises'][number];
@@ -53,13 +73,21 @@ export type ResultEntry = CardEntry<AnsweredExercise>;
 const wrapped = shape({ detail: anything });
 
 /** The part of an exam result that the school publishes: nothing, the grade, the score, or both. */
-export const enum Release { nothing, grade, score, both }
+export const enum Release {
+  nothing,
+  grade,
+  score,
+  both,
+}
 
 /** Returns the `Release` setting for parents, or undefined if there is none. */
 export const releasedToParents = (releases: { userTypeID: number; status?: number }[]) =>
   releases.find(({ userTypeID }) => userTypeID === Role.parent)?.status;
 
-export async function getAnsweredPaper({ request }: Pick<Classroom, 'request'>, params: { aeid?: ID; sceneID?: ID; uid?: ID }) {
+export async function getAnsweredPaper(
+  { request }: Pick<Classroom, 'request'>,
+  params: { aeid?: ID; sceneID?: ID; uid?: ID },
+) {
   const { data } = await request.jsonp(...resultsOptions.chosen.routes.paper(params));
   return answeredPaper(wrapped(data).detail ?? data);
 }
@@ -78,7 +106,8 @@ interface CardRules {
 
 const looks: Record<number, CardLook> = { 1: 'right', 2: 'wrong', 3: 'unanswered', 4: 'half' };
 
-const answerOf = ({ exercise, itemIndex }: ResultEntry) => (itemIndex === undefined ? exercise : exercise.item[itemIndex]!);
+const answerOf = ({ exercise, itemIndex }: ResultEntry) =>
+  itemIndex === undefined ? exercise : exercise.item[itemIndex]!;
 
 /** True if the card entry is answered. An entry for a whole exercise is answered only if all its items are. */
 const isAnswered = ({ exercise, itemIndex }: ResultEntry) =>

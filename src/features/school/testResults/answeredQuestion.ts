@@ -24,11 +24,19 @@ export interface WantedQuestion {
   uid?: ID;
 }
 
-export async function getAnsweredQuestion({ request }: Pick<Classroom, 'request'>, { aqid, id, examID, uid }: WantedQuestion): Promise<AnsweredQuestion | undefined> {
+export async function getAnsweredQuestion(
+  { request }: Pick<Classroom, 'request'>,
+  { aqid, id, examID, uid }: WantedQuestion,
+): Promise<AnsweredQuestion | undefined> {
   if (!aqid && !id) return undefined;
   const { answer, exercise } = resultsOptions.chosen.routes;
   const { data } = await request.jsonp(...(aqid ? answer({ aqid, uid }) : exercise({ id, examID, uid })));
   if (!data) return undefined;
   const { aeid, wrongID, item } = extras(data);
-  return { ...readQuestion(data), aeid, wrongID: Number(wrongID) ? wrongID : undefined, likes: item.map(({ likeNum = 0 }) => likeNum) };
+  return {
+    ...readQuestion(data),
+    aeid,
+    wrongID: Number(wrongID) ? wrongID : undefined,
+    likes: item.map(({ likeNum = 0 }) => likeNum),
+  };
 }

@@ -24,19 +24,36 @@ export function textbookChooser(stage: () => number | undefined = () => undefine
   let lastGroup: number | undefined;
 
   const loadSubjects = async () =>
-    subjects ??= (await getSchoolTypes()).map(({ title, subjects: options }, place) => ({ name: title || stageNames[place + 1], options }));
+    (subjects ??= (await getSchoolTypes()).map(({ title, subjects: options }, place) => ({
+      name: title || stageNames[place + 1],
+      options,
+    })));
 
   /** The returned function resolves with true once a textbook has been added. */
-  return () => step('选择学科', loadSubjects, (subject, group) => {
-    lastGroup = group;
-    // The groups are the school stages in order, and the platform numbers those from 1.
-    const schoolType = group + 1;
-    return step('教材版本', async () => [{ options: await getVersions(schoolType, subject) }], (version) =>
-      step('教材', async () => [{ options: await getOfferedBooks(schoolType, subject, version) }], async (book) => {
-        const { loading, showTip } = usePrompt();
-        await loading.during(addTextbook(book));
-        showTip('设置成功');
-        return true;
-      }));
-  }, lastGroup ?? (stage() ?? 1) - 1);
+  return () =>
+    step(
+      '选择学科',
+      loadSubjects,
+      (subject, group) => {
+        lastGroup = group;
+        // The groups are the school stages in order, and the platform numbers those from 1.
+        const schoolType = group + 1;
+        return step(
+          '教材版本',
+          async () => [{ options: await getVersions(schoolType, subject) }],
+          (version) =>
+            step(
+              '教材',
+              async () => [{ options: await getOfferedBooks(schoolType, subject, version) }],
+              async (book) => {
+                const { loading, showTip } = usePrompt();
+                await loading.during(addTextbook(book));
+                showTip('设置成功');
+                return true;
+              },
+            ),
+        );
+      },
+      lastGroup ?? (stage() ?? 1) - 1,
+    );
 }

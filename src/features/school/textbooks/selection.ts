@@ -13,10 +13,13 @@ export function useTextbooks() {
   const account = useUser();
 
   const books = computed(() => lokiService.getUserKey<Textbook[]>('textbook', []));
-  const chosenBook = computed(() =>
-    books.value.find(({ id }) => sameId(id, lokiService.getUserKey<ID>('textbookSelected'))) ?? books.value[0]);
+  const chosenBook = computed(
+    () => books.value.find(({ id }) => sameId(id, lokiService.getUserKey<ID>('textbookSelected'))) ?? books.value[0],
+  );
   const chapters = computed(() => chosenBook.value?.tag ?? []);
-  const chapter = computed(() => chapters.value.find(({ id }) => sameId(id, lokiService.getUserKey<ID>('chapter'))) ?? chapters.value[0]);
+  const chapter = computed(
+    () => chapters.value.find(({ id }) => sameId(id, lokiService.getUserKey<ID>('chapter'))) ?? chapters.value[0],
+  );
 
   const hasTextbook = computed(() => Boolean(account.info?.hasTextbook));
 
@@ -39,7 +42,8 @@ export function useTextbooks() {
     lokiService.setUserKey('textbookSelected', book);
     lokiService.setUserKey('chapter', wanted);
     const now = outline ? outline.tag.find(({ id }) => sameId(id, wanted)) : chapter.value;
-    if (isPupilsLibrary() && before && now && !sameId(before, now.id)) reportChapter(outline ?? chosenBook.value!, now).catch(() => {});
+    if (isPupilsLibrary() && before && now && !sameId(before, now.id))
+      reportChapter(outline ?? chosenBook.value!, now).catch(() => {});
   }
 
   /**

@@ -5,7 +5,11 @@ import { lokiService } from '@/core/storage';
 import { platform } from '../../../../tests/platform';
 import { useTextbooks } from './selection';
 
-const book = (id: number, ...chapters: number[]) => ({ id, title: `第${id}册`, tag: chapters.map((chapter) => ({ id: chapter, title: `${chapter}`, level: 2 })) });
+const book = (id: number, ...chapters: number[]) => ({
+  id,
+  title: `第${id}册`,
+  tag: chapters.map((chapter) => ({ id: chapter, title: `${chapter}`, level: 2 })),
+});
 const hold = (...textbook: object[]) => platform.answer('tsapi/user/getTextbookContent', { data: { textbook } });
 
 beforeEach(() => {
@@ -42,7 +46,20 @@ it('falls back to the first textbook when the chosen one is removed, and to none
 it('reports the path of a newly chosen section if textbooks belong to the pupil', async () => {
   useAppProfile().lessonsOf = 'pupil';
   platform.answer('dsapi/user/getTextbookContent', {
-    data: { textbook: [{ id: 1, versionID: 4, tag: [{ id: 11, level: 2 }, { id: 111, level: 3 }, { id: 12, level: 2 }, { id: 121, level: 3 }] }] },
+    data: {
+      textbook: [
+        {
+          id: 1,
+          versionID: 4,
+          tag: [
+            { id: 11, level: 2 },
+            { id: 111, level: 3 },
+            { id: 12, level: 2 },
+            { id: 121, level: 3 },
+          ],
+        },
+      ],
+    },
   });
   platform.answer('dsapi/system/lastTag');
   const { chapters, refresh, choose, chooseChapter } = useTextbooks();
@@ -55,8 +72,10 @@ it('reports the path of a newly chosen section if textbooks belong to the pupil'
   choose(2, 21, fresh);
   await new Promise((resolve) => setTimeout(resolve));
   const reports = platform.calls.filter(({ route }) => route === 'dsapi/system/lastTag');
-  expect(reports.map(({ params }) => [0, 1, 2].map((step) => params[`data[tag][${step}][value]`])))
-    .toEqual([['1', '12', '121'], ['2', '21', undefined]]);
+  expect(reports.map(({ params }) => [0, 1, 2].map((step) => params[`data[tag][${step}][value]`]))).toEqual([
+    ['1', '12', '121'],
+    ['2', '21', undefined],
+  ]);
 });
 
 it('ignores the reply if another account has signed in meanwhile', async () => {

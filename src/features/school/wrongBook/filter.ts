@@ -10,7 +10,11 @@ export interface Period {
 
 /** Options of the time filter; the first means no limit. */
 export const periods: Period[] = [
-  { name: '全部', days: 0 }, { name: '近7天', days: 7 }, { name: '近15天', days: 15 }, { name: '近一个月', days: 30 }, { name: '近三个月', days: 90 },
+  { name: '全部', days: 0 },
+  { name: '近7天', days: 7 },
+  { name: '近15天', days: 15 },
+  { name: '近一个月', days: 30 },
+  { name: '近三个月', days: 90 },
 ];
 
 export interface Source {
@@ -20,7 +24,11 @@ export interface Source {
 
 /** Options of the filter by source (where the question was answered). `scene` is the platform's `sceneID`. */
 export const sources: Source[] = [
-  { name: '作业', scene: 1 }, { name: '班测', scene: 2 }, { name: '校级考试', scene: 5 }, { name: '堂练', scene: 4 }, { name: '其他', scene: -1 },
+  { name: '作业', scene: 1 },
+  { name: '班测', scene: 2 },
+  { name: '校级考试', scene: 5 },
+  { name: '堂练', scene: 4 },
+  { name: '其他', scene: -1 },
 ];
 
 export interface Filter {
@@ -45,6 +53,8 @@ export function filterParams({ days, scenes }: Filter, now = new Date()) {
   const end = new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1).getTime();
   return {
     ...(days && { begin: end - days * day, end }),
-    ...(scenes.length && { sceneID: joined(sources.map(({ scene }) => scene).filter((scene) => scenes.includes(scene))) }),
+    ...(scenes.length && {
+      sceneID: joined(sources.map(({ scene }) => scene).filter((scene) => scenes.includes(scene))),
+    }),
   };
 }

@@ -33,7 +33,12 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
     const entry = entries.get(key)!;
     if (entry.state === 'failed') entry.state = 'loading';
     // The lesson is optional, so ignore a failure to load it.
-    void enter().then((classroom) => getPointLesson(classroom, exerciseID)).then((lesson) => Object.assign(entry, { lesson }), () => {});
+    void enter()
+      .then((classroom) => getPointLesson(classroom, exerciseID))
+      .then(
+        (lesson) => Object.assign(entry, { lesson }),
+        () => {},
+      );
     try {
       entry.record = await getWrongQuestion(await enter(), wrongID);
       entry.state = entry.record ? 'there' : 'failed';
@@ -59,7 +64,9 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
     if (!record) return undefined;
     const { options, note } = record.analysis;
     return useOverlays().openSheet(() => import('./CauseSheet.vue'), {
-      place: `causes-${pupil.uid}/${wrongID}`, causes: options, note: typedText(note),
+      place: `causes-${pupil.uid}/${wrongID}`,
+      causes: options,
+      note: typedText(note),
       async save(causes: ID[], text: string) {
         const markup = escapeText(text);
         await saveCauses(await enter(), wrongID, causes, markup);

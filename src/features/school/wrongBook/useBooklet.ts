@@ -48,14 +48,17 @@ export function useBooklet(list: PagedList<WrongRow>, { uid, subject, subjectID 
     selected.value = [];
   }
 
-  const without = (rows: WrongRow[]) => selected.value.filter(({ wrongID }) => !rows.some((row) => sameId(row.wrongID, wrongID)));
+  const without = (rows: WrongRow[]) =>
+    selected.value.filter(({ wrongID }) => !rows.some((row) => sameId(row.wrongID, wrongID)));
 
   function toggle(row: WrongRow) {
     selected.value = isSelected(row) ? without([row]) : [...selected.value, row];
   }
 
   function toggleAll() {
-    selected.value = isAllSelected.value ? without(list.rows) : [...selected.value, ...list.rows.filter((row) => !isSelected(row))];
+    selected.value = isAllSelected.value
+      ? without(list.rows)
+      : [...selected.value, ...list.rows.filter((row) => !isSelected(row))];
   }
 
   async function print() {
@@ -64,8 +67,13 @@ export function useBooklet(list: PagedList<WrongRow>, { uid, subject, subjectID 
     if (count > mostPrinted) return showTip('所选题目超出30题最大范围，无法打印');
     const { uid: own, account, name } = await getClassroom();
     await printBooklet({
-      userID: uid ?? own, host: account.host!, childName: name,
-      subject, subjectID, count, wrongIDs: joined(selected.value.map(({ wrongID }) => wrongID)),
+      userID: uid ?? own,
+      host: account.host!,
+      childName: name,
+      subject,
+      subjectID,
+      count,
+      wrongIDs: joined(selected.value.map(({ wrongID }) => wrongID)),
     });
   }
 

@@ -1,22 +1,36 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import type { Question } from '@/kits/questions/question/question';
 import { idOf, readQuestion } from '@/kits/questions/question/readQuestion';
 import { wrongBookOptions } from './options';
 
-export const wrongQuestion = maybe(shape({
-  /** Id of the answered paper in which the mistake was made. */
-  aeid: maybeId,
-  reviewed: flag,
-  /** Ids of the previous and next question in the wrong book. */
-  prevWrongID: maybeId,
-  nextWrongID: maybeId,
-  /** The possible causes of the mistake, with the chosen ones checked, and a note in HTML. */
-  analysis: shape({ options: listOf(shape({ id, text, checked: flag })), note: text }),
-  detail: shape({ tag: listOf(shape({ id: maybeId, name: text })) }),
-  /** Similar exercises to practise. An exercise has an `aqid` once the pupil has answered it. */
-  reviewedExercise: listOf(shape({ id, aqid: maybe(idOf), text })),
-}));
+export const wrongQuestion = maybe(
+  shape({
+    /** Id of the answered paper in which the mistake was made. */
+    aeid: maybeId,
+    reviewed: flag,
+    /** Ids of the previous and next question in the wrong book. */
+    prevWrongID: maybeId,
+    nextWrongID: maybeId,
+    /** The possible causes of the mistake, with the chosen ones checked, and a note in HTML. */
+    analysis: shape({ options: listOf(shape({ id, text, checked: flag })), note: text }),
+    detail: shape({ tag: listOf(shape({ id: maybeId, name: text })) }),
+    /** Similar exercises to practise. An exercise has an `aqid` once the pupil has answered it. */
+    reviewedExercise: listOf(shape({ id, aqid: maybe(idOf), text })),
+  }),
+);
 
 /** A wrong-book record with its parsed question. */
 export type WrongQuestion = NonNullable<Clean<typeof wrongQuestion>> & { question: Question };
@@ -43,12 +57,14 @@ export const saveCauses = ({ request }: Asking, wrongID: ID, causes: ID[], note:
 
 export const markReviewed = ({ request }: Asking, wrongID: ID) => request.jsonp('wrong/review', { flag: 1, wrongID });
 
-export const pointNames = ({ detail }: WrongQuestion) => detail.tag.filter((point) => point.id !== undefined).map(({ name }) => name);
-export const undone = ({ reviewedExercise }: WrongQuestion) => reviewedExercise.filter(({ aqid }) => aqid === undefined);
+export const pointNames = ({ detail }: WrongQuestion) =>
+  detail.tag.filter((point) => point.id !== undefined).map(({ name }) => name);
+export const undone = ({ reviewedExercise }: WrongQuestion) =>
+  reviewedExercise.filter(({ aqid }) => aqid === undefined);
 
 /**
  * The similar questions that the answer review lets the user swipe through. With the `isWorkbook` option,
  * only those practised, because the review would show the others' answers.
  */
 export const reviewable = ({ reviewedExercise }: WrongQuestion) =>
-  (wrongBookOptions.chosen.isWorkbook ? reviewedExercise.filter(({ aqid }) => aqid !== undefined) : reviewedExercise);
+  wrongBookOptions.chosen.isWorkbook ? reviewedExercise.filter(({ aqid }) => aqid !== undefined) : reviewedExercise;

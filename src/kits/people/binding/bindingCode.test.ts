@@ -19,7 +19,8 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers());
 
 const pass = () => vi.advanceTimersByTimeAsync(2500);
-const asked = () => platform.calls.filter(({ route }) => route.endsWith('CheckBingCode')).map(({ params }) => params.code);
+const asked = () =>
+  platform.calls.filter(({ route }) => route.endsWith('CheckBingCode')).map(({ params }) => params.code);
 
 it('renews an expired code, shows one dialog after a scan, and stops polling while hidden', async () => {
   const onAccept = vi.fn();
@@ -36,7 +37,10 @@ it('renews an expired code, shows one dialog after a scan, and stops polling whi
   states = {};
   dialogs[0]!.tap(dialogs[0]!.buttons.find(({ text }) => text === '通过')!);
   await pass();
-  expect(platform.calls.find(({ route }) => route.endsWith('BingConfirm'))!.params).toMatchObject({ code: 'code 2', status: '1' });
+  expect(platform.calls.find(({ route }) => route.endsWith('BingConfirm'))!.params).toMatchObject({
+    code: 'code 2',
+    status: '1',
+  });
   expect(onAccept).toHaveBeenCalledOnce();
 
   screen.show(false);

@@ -24,7 +24,8 @@ export const codeExpired = 63;
 export const accepted = 1;
 
 /** Requests a new QR code that other users can scan to bind their account to the signed-in one. */
-export const issueCode = async (_host?: HostName) => dataOf(issued, await requestP.jsonp('user/GetBingCode', { _host })).code;
+export const issueCode = async (_host?: HostName) =>
+  dataOf(issued, await requestP.jsonp('user/GetBingCode', { _host })).code;
 
 export const stateOfCode = async (code: string, _host?: HostName) =>
   dataOf(codeState, await requestP.jsonp('user/CheckBingCode', { code, action: 'handle', _host }));

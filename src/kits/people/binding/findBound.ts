@@ -12,7 +12,8 @@ interface Person {
 }
 
 /** Compares by uid, or by name for people whose uid the platform doesn't send. */
-const isSame = (one: Person, other: Person) => (one.uid === undefined ? one.name === other.name : sameId(one.uid, other.uid));
+const isSame = (one: Person, other: Person) =>
+  one.uid === undefined ? one.name === other.name : sameId(one.uid, other.uid);
 
 const isContact = (name: string) => $verify.account.test(name);
 
@@ -33,10 +34,13 @@ export function maySignInAs(typed: string, { account, phone, email }: Person) {
 export function findBound(typed: string, family: () => Person[], renew: () => Promise<unknown>) {
   const boundBefore = family();
   return async (error: unknown) => {
-    if (!(error instanceof RequestFailure) || !(error.kind === 'transport' || error.status === alreadyBound)) throw error;
+    if (!(error instanceof RequestFailure) || !(error.kind === 'transport' || error.status === alreadyBound))
+      throw error;
     // Ignore a failed reload, so that the original error is the one shown.
     await renew().catch(() => {});
-    const newlyBound = family().find((one) => !boundBefore.some((other) => isSame(one, other)) && maySignInAs(typed, one));
+    const newlyBound = family().find(
+      (one) => !boundBefore.some((other) => isSame(one, other)) && maySignInAs(typed, one),
+    );
     if (!newlyBound) throw error;
     return newlyBound;
   };

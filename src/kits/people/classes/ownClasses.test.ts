@@ -8,15 +8,21 @@ const member = (name: string) => ({ uid: name, name }) as never;
 
 it('groups people by the initials of their surnames', async () => {
   const sections = await byInitial(['张伟', '李明', '曾小满', 'Bob', '李娜'].map(member));
-  expect(sections.map(({ initial, members }) => [initial, ...members.map(({ name }) => name)]))
-    .toEqual([['B', 'Bob'], ['L', '李明', '李娜'], ['Z', '曾小满', '张伟']]);
+  expect(sections.map(({ initial, members }) => [initial, ...members.map(({ name }) => name)])).toEqual([
+    ['B', 'Bob'],
+    ['L', '李明', '李娜'],
+    ['Z', '曾小满', '张伟'],
+  ]);
 });
 
 it('shares one request between concurrent callers, and reloads after a failure or for another account', async () => {
-  const signIn = (uid: number) => useUser().loginEnd({ data: { uid, children: [{ uid, bvinfo: { uid, ssk: 's', host: 'https://east.test' } }] } });
+  const signIn = (uid: number) =>
+    useUser().loginEnd({ data: { uid, children: [{ uid, bvinfo: { uid, ssk: 's', host: 'https://east.test' } }] } });
   signIn(1);
   await expect(getOwnClasses()).rejects.toBeTruthy();
-  platform.answer('dsapi/class/getList', { data: { class: [{ id: 301, name: '八年级（3）班', member: [{ count: 46 }] }] } });
+  platform.answer('dsapi/class/getList', {
+    data: { class: [{ id: 301, name: '八年级（3）班', member: [{ count: 46 }] }] },
+  });
   const [first, second] = await Promise.all([getOwnClasses(), getOwnClasses()]);
   expect([first, second]).toMatchObject([[{ id: 301, member: [{ count: 46 }] }], [{ id: 301 }]]);
   expect(platform.calls).toHaveLength(2);

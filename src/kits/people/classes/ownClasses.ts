@@ -7,12 +7,15 @@ import { classList, readMembers, type Member, type SchoolClass } from './classes
 let asked: Promise<SchoolClass[]> | undefined;
 
 /** Clears the cached classes. Call it after a class was created, joined or changed. */
-export const forgetClasses = () => { asked = undefined; };
+export const forgetClasses = () => {
+  asked = undefined;
+};
 serviceManager.addService({ clearCache: forgetClasses });
 
 async function load() {
   const { request } = await getClassroom();
-  return dataOf(classList, await request.jsonp('class/getList', { isGroup: true, isCount: true, isCountStudent: true })).class;
+  return dataOf(classList, await request.jsonp('class/getList', { isGroup: true, isCount: true, isCountStudent: true }))
+    .class;
 }
 
 /**
@@ -23,7 +26,9 @@ export function getOwnClasses(): Promise<SchoolClass[]> {
   if (!asked) {
     const present = load();
     asked = present;
-    present.catch(() => { if (asked === present) forgetClasses(); });
+    present.catch(() => {
+      if (asked === present) forgetClasses();
+    });
   }
   return asked;
 }
@@ -46,12 +51,15 @@ export interface Section {
 export async function byInitial(members: Member[]): Promise<Section[]> {
   const { pinyin } = await import('pinyin-pro');
   const spelt = members
-    .map((member) => ({ member, spelling: pinyin(member.name, { toneType: 'none', separator: '', surname: 'head' }).toUpperCase() }))
+    .map((member) => ({
+      member,
+      spelling: pinyin(member.name, { toneType: 'none', separator: '', surname: 'head' }).toUpperCase(),
+    }))
     .sort((one, other) => one.spelling.localeCompare(other.spelling));
   const sections = new Map<string, Member[]>();
   for (const { member, spelling } of spelt) {
     const initial = spelling.charAt(0) || '#';
-    sections.set(initial, [...sections.get(initial) ?? [], member]);
+    sections.set(initial, [...(sections.get(initial) ?? []), member]);
   }
   return [...sections].map(([initial, found]) => ({ initial, members: found }));
 }

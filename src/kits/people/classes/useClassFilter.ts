@@ -12,14 +12,23 @@ export function useClassFilter() {
   const classes = shallowRef<Option[]>([]);
   const classID = ref<ID>();
   const subjectID = ref<ID>(allSubjects.id);
-  watch(classID, () => { subjectID.value = allSubjects.id; }, { flush: 'sync' });
+  watch(
+    classID,
+    () => {
+      subjectID.value = allSubjects.id;
+    },
+    { flush: 'sync' },
+  );
 
   /** Subjects by class id. */
   const known = reactive<Record<ID, Option[]>>({});
   const subjectsOf = (id: ID = '') => known[id] ?? [];
 
   function learn(id: ID, subjects: Option[]) {
-    known[id] = [...subjectsOf(id), ...subjects.filter((one) => !subjectsOf(id).some((other) => sameId(one.id, other.id)))];
+    known[id] = [
+      ...subjectsOf(id),
+      ...subjects.filter((one) => !subjectsOf(id).some((other) => sameId(one.id, other.id))),
+    ];
   }
 
   return reactive({

@@ -15,20 +15,21 @@ const read = (isAsking: boolean) => useOverlays().open(async () => ({ default: A
 export const showDisclaimers = () => void read(false);
 
 /** Shows the consent dialog. Resolves with true on consent, or false if the user wants to read the agreement first. */
-const ask = () => new Promise<boolean>((resolve) => {
-  const dialog = usePrompt().open({
-    title: useAppProfile().terms.title,
-    body: () => h(ConsentMessage, { onRead: dialog.close }),
-    onDismissed: () => resolve(false),
-    blockBack: true,
-    backPriority: BackPriority.consent,
-    buttons: [
-      // If the app can't exit, the dialog stays open.
-      { text: '不同意', keepsOpen: true, action: () => canExitApp() && exitApp() },
-      { text: '同意', isMain: true, action: () => resolve(true) },
-    ],
+const ask = () =>
+  new Promise<boolean>((resolve) => {
+    const dialog = usePrompt().open({
+      title: useAppProfile().terms.title,
+      body: () => h(ConsentMessage, { onRead: dialog.close }),
+      onDismissed: () => resolve(false),
+      blockBack: true,
+      backPriority: BackPriority.consent,
+      buttons: [
+        // If the app can't exit, the dialog stays open.
+        { text: '不同意', keepsOpen: true, action: () => canExitApp() && exitApp() },
+        { text: '同意', isMain: true, action: () => resolve(true) },
+      ],
+    });
   });
-});
 
 /**
  * Asks for consent to the user agreement until it is given, alternating between the dialog and
@@ -36,6 +37,6 @@ const ask = () => new Promise<boolean>((resolve) => {
  */
 export async function showConfirm() {
   if (lokiService.getKey('disclaimersAgree')) return;
-  while (!(await ask() || await read(true)));
+  while (!((await ask()) || (await read(true))));
   lokiService.setKey('disclaimersAgree', true);
 }

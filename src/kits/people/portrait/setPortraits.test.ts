@@ -13,7 +13,17 @@ const tap = (text: string) => {
 
 beforeEach(() => {
   fakeDevice({ 'CameraPlugin.getPicture': () => 'file:///tmp/a.mp4' });
-  useUser().loginEnd({ ssk: 'parent', data: { uid: 1, portrait: 'old', children: [{ uid: 2, ssk: 'first' }, { uid: 3, ssk: 'second' }] } });
+  useUser().loginEnd({
+    ssk: 'parent',
+    data: {
+      uid: 1,
+      portrait: 'old',
+      children: [
+        { uid: 2, ssk: 'first' },
+        { uid: 3, ssk: 'second' },
+      ],
+    },
+  });
 });
 
 it.each([

@@ -11,9 +11,13 @@ export const portraitReply = shape({ portraits: text });
  * Resolves with true once it has changed, or false if the parent cancelled.
  */
 export async function setPortraits(child?: ChildRecord): Promise<boolean> {
-  const picture = await $camera.takeOrPick({ result: 'file' }, {
-    camera: '用于拍照更换头像', album: '用于获取本机图片更换头像',
-  });
+  const picture = await $camera.takeOrPick(
+    { result: 'file' },
+    {
+      camera: '用于拍照更换头像',
+      album: '用于获取本机图片更换头像',
+    },
+  );
   if (!picture) return false;
   const url = await $fileTransfer.upload(picture, { from: 'avatar' }).catch(() => {
     throw new RequestFailure('reply', { msg: '上传失败，请重新上传' });

@@ -20,7 +20,11 @@ export async function changeArea(ssk?: string): Promise<Area | undefined> {
 
 export const gradeReply = shape({ schoolTypeID: maybeNumber, subSubject: maybeText });
 
-export async function changeGrade(ssk?: string, present?: Grade, stages?: number[]): Promise<Grade & { schoolTypeID: number } | undefined> {
+export async function changeGrade(
+  ssk?: string,
+  present?: Grade,
+  stages?: number[],
+): Promise<(Grade & { schoolTypeID: number }) | undefined> {
   const picked = await pickGrade(present, stages);
   if (!picked) return undefined;
   const { gradeID, subSubjectID } = picked;

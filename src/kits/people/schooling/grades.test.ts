@@ -8,4 +8,5 @@ it.each([
   [{}, ''],
 ])('%j is shown as "%s"', (grade, text) => expect(gradeText(grade)).toBe(text));
 
-it('derives the school stage from the grade', () => expect([1, 6, 7, 9, 10, 12].map(schoolTypeOf)).toEqual([1, 1, 2, 2, 3, 3]));
+it('derives the school stage from the grade', () =>
+  expect([1, 6, 7, 9, 10, 12].map(schoolTypeOf)).toEqual([1, 1, 2, 2, 3, 3]));

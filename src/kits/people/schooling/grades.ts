@@ -14,7 +14,7 @@ export interface Grade {
  * already starts with the year's name, so the name isn't added again.
  */
 export const gradeText = ({ gradeName = '', subSubject = '' }: Grade) =>
-  (subSubject.startsWith(gradeName) ? subSubject || gradeName : gradeName + subSubject);
+  subSubject.startsWith(gradeName) ? subSubject || gradeName : gradeName + subSubject;
 
 /** Returns the school stage of a school year: 1 primary, 2 junior, 3 senior. */
 export function schoolTypeOf(gradeID: number) {
@@ -25,9 +25,17 @@ export function schoolTypeOf(gradeID: number) {
 const idOf = (id?: ID) => (id ? Number(id) : undefined);
 
 /** Opens the grade picker at the current grade. Resolves with undefined if the user cancels. */
-export async function pickGrade({ gradeID, subSubjectID }: Grade = {}, stages?: number[]): Promise<Required<Pick<Grade, 'gradeID' | 'gradeName'>> & Grade | undefined> {
+export async function pickGrade(
+  { gradeID, subSubjectID }: Grade = {},
+  stages?: number[],
+): Promise<(Required<Pick<Grade, 'gradeID' | 'gradeName'>> & Grade) | undefined> {
   const chosen = await scrollSelect.grade(stages, gradeID, subSubjectID);
   if (!chosen) return undefined;
   const [, gradeName = '', subSubject] = chosen.names;
-  return { gradeID: Number(chosen.gradeID), gradeName, subSubjectID: idOf(chosen.trackID), subSubject: subSubject || undefined };
+  return {
+    gradeID: Number(chosen.gradeID),
+    gradeName,
+    subSubjectID: idOf(chosen.trackID),
+    subSubject: subSubject || undefined,
+  };
 }

@@ -6,11 +6,12 @@ const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[^a-zA-Z\d]/];
 const letterOrDigit = /[a-zA-Z\d]/;
 
 /** True if the text has four consecutive ascending characters, such as "1234" or "abcd". */
-const hasRun = (text: string) => Array.from(text).some((first, at) => {
-  const last = text[at + 3];
-  if (!last || !letterOrDigit.test(first) || !letterOrDigit.test(last)) return false;
-  return [1, 2, 3].every((step) => text.charCodeAt(at + step) === first.charCodeAt(0) + step);
-});
+const hasRun = (text: string) =>
+  Array.from(text).some((first, at) => {
+    const last = text[at + 3];
+    if (!last || !letterOrDigit.test(first) || !letterOrDigit.test(last)) return false;
+    return [1, 2, 3].every((step) => text.charCodeAt(at + step) === first.charCodeAt(0) + step);
+  });
 
 /** Rates a password's strength from 0 to 5; 0 means that it isn't allowed at all. */
 export function passwordLevel(password: string): number {

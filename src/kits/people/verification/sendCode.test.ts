@@ -50,7 +50,9 @@ it.each([
 });
 
 it('opens a device session first, and requests no code if that fails', async () => {
-  const deviceLogin = vi.spyOn(requestP, 'jsonp').mockRejectedValueOnce(new RequestFailure('transport', { msg: '网络连接失败' }));
+  const deviceLogin = vi
+    .spyOn(requestP, 'jsonp')
+    .mockRejectedValueOnce(new RequestFailure('transport', { msg: '网络连接失败' }));
   expect(await sender({ signsDeviceIn: true }).send()).toBe(false);
   expect(jsonp).not.toHaveBeenCalled();
   deviceLogin.mockResolvedValueOnce({ data: undefined, ssk: 'device' });
@@ -59,7 +61,8 @@ it('opens a device session first, and requests no code if that fails', async () 
 
 it('shows each server error as configured (dialog, toast or not at all), and allows a retry', async () => {
   const prompt = usePrompt();
-  const refuse = (status: number) => jsonp.mockRejectedValueOnce(new RequestFailure('reply', { status, msg: `${status}` }));
+  const refuse = (status: number) =>
+    jsonp.mockRejectedValueOnce(new RequestFailure('reply', { status, msg: `${status}` }));
   const control = sender({ dialogFor: (status) => status === 73, onRefusal: ({ status }) => status === 4 });
   for (const status of [4, 73, 5]) {
     refuse(status);

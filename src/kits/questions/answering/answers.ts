@@ -52,10 +52,12 @@ export function choose(item: Item, answer: ItemAnswer, option: ID) {
     .filter((id) => (sameId(id, option) ? !wasChosen : answer.chosen.some((chosen) => sameId(chosen, id))));
 }
 
-export const hasAnswer = ({ chosen, parts }: ItemAnswer) => chosen.length > 0 || parts.some((pieces) => pieces.length > 0);
+export const hasAnswer = ({ chosen, parts }: ItemAnswer) =>
+  chosen.length > 0 || parts.some((pieces) => pieces.length > 0);
 
 /** True if every item has an answer. */
-export const isComplete = ({ items, isElsewhere = false }: QuestionAnswer) => isElsewhere || (items.length > 0 && items.every(hasAnswer));
+export const isComplete = ({ items, isElsewhere = false }: QuestionAnswer) =>
+  isElsewhere || (items.length > 0 && items.every(hasAnswer));
 
 export const piecesToUpload = (answers: QuestionAnswer[]) =>
   answers.flatMap(({ items }) => items.flatMap(({ parts }) => parts.flat())).filter(needsUpload);
@@ -64,13 +66,20 @@ export const piecesToUpload = (answers: QuestionAnswer[]) =>
  * Converts a question's answers to the platforms' format; returns undefined if
  * there are none. Pieces that aren't uploaded yet are left out.
  */
-export function writeExercise(question: Question, answer: QuestionAnswer, join: Join = joinLines): AnswerEntry | undefined {
+export function writeExercise(
+  question: Question,
+  answer: QuestionAnswer,
+  join: Join = joinLines,
+): AnswerEntry | undefined {
   const items = question.items.flatMap((item, index): AnswerEntry['items'] => {
     const { chosen = [], parts = [] } = answer.items[index] ?? {};
     const entry = { exerciseItemID: item.id, type: item.type };
     if (item.isChoice) return chosen.length ? [{ ...entry, option: [...chosen] }] : [];
     const answers = item.parts
-      .map(({ id }, part) => ({ subjectiveID: id, answer: join((parts[part] ?? []).filter((piece) => !needsUpload(piece))) }))
+      .map(({ id }, part) => ({
+        subjectiveID: id,
+        answer: join((parts[part] ?? []).filter((piece) => !needsUpload(piece))),
+      }))
       .filter(({ answer: text }) => text);
     return answers.length ? [{ ...entry, answers }] : [];
   });

@@ -8,7 +8,9 @@ import { needsUpload, type Join } from './pieces';
 function contentOf(markup: string) {
   if (!markup) return '';
   const { body } = new DOMParser().parseFromString(markup.replace(/<br\b[^>]*>/gi, '\n'), 'text/html');
-  const files = [...body.querySelectorAll('[src]')].map((element) => element.getAttribute('src')!.split(/[?#]/)[0]!.split('/').at(-1));
+  const files = [...body.querySelectorAll('[src]')].map((element) =>
+    element.getAttribute('src')!.split(/[?#]/)[0]!.split('/').at(-1),
+  );
   return [body.textContent.replace(/\s+/g, ' ').trim(), ...files].join('\n');
 }
 
@@ -16,7 +18,10 @@ function contentOf(markup: string) {
  * Returns an answer's normalised content (its "form"), so that answers can be compared
  * regardless of their HTML. Pieces that aren't uploaded yet are ignored.
  */
-export const formOf = ({ items }: QuestionAnswer, join: Join) => JSON.stringify(items.map(({ chosen, parts }) => [
-  chosen.map(String).sort(),
-  parts.map((pieces) => contentOf(join(pieces.filter((piece) => !needsUpload(piece))))),
-]));
+export const formOf = ({ items }: QuestionAnswer, join: Join) =>
+  JSON.stringify(
+    items.map(({ chosen, parts }) => [
+      chosen.map(String).sort(),
+      parts.map((pieces) => contentOf(join(pieces.filter((piece) => !needsUpload(piece))))),
+    ]),
+  );

@@ -19,7 +19,10 @@ export interface Piece {
 export const needsUpload = ({ file, url }: Piece) => Boolean(file) && !url;
 
 /** Prepares a piece for storing on the device: drops the local file if it is already uploaded, to save space. */
-export const withoutSentFile = (piece: Piece): Piece => ({ ...piece, file: needsUpload(piece) ? piece.file : undefined });
+export const withoutSentFile = (piece: Piece): Piece => ({
+  ...piece,
+  file: needsUpload(piece) ? piece.file : undefined,
+});
 
 /** Escapes a URL so that it can't break out of an HTML attribute. `URL` alone leaves single quotes, and in a `data:` URL double ones too. */
 export const safeAddress = (url = '') => new URL(url, location.href).href.replace(/'/g, '%27').replace(/"/g, '%22');
@@ -40,8 +43,11 @@ export const joinLines: Join = (pieces) => pieces.map(markupOf).filter(Boolean).
  * Removes the attribute quotes from `img` and `audio` tags, because the classroom
  * platform's parsers of answers and comments expect none.
  */
-export const withoutQuotes = (markup: string) => markup.replace(/<(img|audio) [^>]*>/g, (tag) => tag.replace(/="([^"\s]+)"/g, '=$1'));
+export const withoutQuotes = (markup: string) =>
+  markup.replace(/<(img|audio) [^>]*>/g, (tag) => tag.replace(/="([^"\s]+)"/g, '=$1'));
 
 /** Joins the pieces with a line break before each typed text; images and recordings stay inline. */
 export const joinTexts: Join = (pieces) =>
-  pieces.map((piece, index) => (index && piece.type === 'text' ? '<br>' : '') + withoutQuotes(markupOf(piece))).join('');
+  pieces
+    .map((piece, index) => (index && piece.type === 'text' ? '<br>' : '') + withoutQuotes(markupOf(piece)))
+    .join('');

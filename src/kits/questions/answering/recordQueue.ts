@@ -1,6 +1,5 @@
 import { withTimeout } from '@/core/wait';
 
-
 /** The longest time, in milliseconds, that a request without a reply blocks the next one. */
 const longestTurn = 45_000;
 
@@ -21,7 +20,10 @@ export function recordQueue(record: string) {
   function inTurn<T>(send: () => Promise<T>): Promise<T> {
     const before = onTheWay.get(record) ?? Promise.resolve();
     const sent = before.then(send);
-    onTheWay.set(record, before.then(() => withTimeout(longestTurn, sent)).catch(() => {}));
+    onTheWay.set(
+      record,
+      before.then(() => withTimeout(longestTurn, sent)).catch(() => {}),
+    );
     return sent;
   }
 

@@ -20,7 +20,11 @@ export interface ResumedSheet {
  *   `wasSent` argument is true if this device had started a hand-in.
  * - `isNew` is true if the user opened the paper as unfinished, rather than to redo it.
  */
-export async function resumeSheet(store: DraftStore, ask: (wasSent: boolean) => Promise<boolean | undefined>, { isNew = false } = {}): Promise<ResumedSheet> {
+export async function resumeSheet(
+  store: DraftStore,
+  ask: (wasSent: boolean) => Promise<boolean | undefined>,
+  { isNew = false } = {},
+): Promise<ResumedSheet> {
   const draft = await store.read();
   // If the check fails, open the answer sheet anyway, unless this device had started a hand-in.
   const isHandedIn = await (draft?.isHandingIn ? ask(true) : ask(false).catch(() => undefined));

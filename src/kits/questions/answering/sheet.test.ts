@@ -19,7 +19,9 @@ afterEach(() => scope.stop());
 const within = <T>(make: () => T) => scope.run(make)!;
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
-const questions = [readQuestion({ id: 1, item: [{ exerciseItemID: 11, type: 3, question: [{ id: 111, myAnswer: '旧' }] }] })];
+const questions = [
+  readQuestion({ id: 1, item: [{ exerciseItemID: 11, type: 3, question: [{ id: 111, myAnswer: '旧' }] }] }),
+];
 
 /** In-memory draft store. Like the real one, it accepts only plain (cloneable) data. */
 function memory() {
@@ -38,7 +40,10 @@ it('keeps answers on the device until the platform has all of them', async () =>
   const pieces = sheet.answers[0]!.items[0]!.parts[0]!;
   pieces.push({ type: 'text', text: '新' });
   await pass(100);
-  expect(store.kept.draft).toMatchObject({ used: 500, answers: [{ items: [{ parts: [[{ text: '旧' }, { text: '新' }]] }] }] });
+  expect(store.kept.draft).toMatchObject({
+    used: 500,
+    answers: [{ items: [{ parts: [[{ text: '旧' }, { text: '新' }]] }] }],
+  });
 
   const accept = sheet.sending();
   pieces.push({ type: 'picture', file: 'data:1' });
@@ -61,9 +66,14 @@ it('keeps answers on the device until the platform has all of them', async () =>
 });
 
 it('merges answers from another device, and reports a conflict only if both devices answered', async () => {
-  const asked = (id: number, chosen?: number) => readQuestion({ id, item: [{ exerciseItemID: id * 10, type: 1, options: [{ id: 1 }, { id: 2 }], myOptions: chosen && [chosen] }] });
+  const asked = (id: number, chosen?: number) =>
+    readQuestion({
+      id,
+      item: [{ exerciseItemID: id * 10, type: 1, options: [{ id: 1 }, { id: 2 }], myOptions: chosen && [chosen] }],
+    });
   const store = memory();
-  const open = () => within(() => useAnswers([asked(1), asked(2), asked(3)], { store, draft: store.kept.draft, used: () => 0 }));
+  const open = () =>
+    within(() => useAnswers([asked(1), asked(2), asked(3)], { store, draft: store.kept.draft, used: () => 0 }));
   const [sheet, window] = [open(), open()];
   const chosen = () => sheet.answers.map(({ items }) => items[0]!.chosen[0]);
   sheet.answers[0]!.items[0]!.chosen = [1];
@@ -100,7 +110,10 @@ it('does not overwrite the draft of a later visit', async () => {
 
 it('restores the draft of an earlier visit, and writes the last changes on leaving', async () => {
   const store = memory();
-  const draft: Draft = { answers: [{ id: '1', changedAt: 1, known: [], items: [{ chosen: [], parts: [[{ type: 'text', text: '离线' }]] }] }], used: 1 };
+  const draft: Draft = {
+    answers: [{ id: '1', changedAt: 1, known: [], items: [{ chosen: [], parts: [[{ type: 'text', text: '离线' }]] }] }],
+    used: 1,
+  };
   const sheet = within(() => useAnswers(questions, { store, draft, used: () => 0 }));
   expect(sheet.isSaved()).toBe(false);
   sheet.answers[0]!.items[0]!.parts[0]!.pop();
@@ -137,7 +150,11 @@ it('runs one save at a time, retries a failed save once and shows the save statu
 
 it('retries a failed hand-in once and polls until the paper is stored', async () => {
   const post = vi.fn<() => Promise<number>>().mockRejectedValueOnce(new Error()).mockResolvedValue(5);
-  const isStored = vi.fn<(receipt: number) => Promise<boolean>>().mockRejectedValueOnce(new Error()).mockResolvedValueOnce(false).mockResolvedValue(true);
+  const isStored = vi
+    .fn<(receipt: number) => Promise<boolean>>()
+    .mockRejectedValueOnce(new Error())
+    .mockResolvedValueOnce(false)
+    .mockResolvedValue(true);
   const done = handIn(post, isStored);
   await pass(8000);
   expect(await done).toBe(5);

@@ -5,8 +5,15 @@ import type { Join } from './pieces';
 
 /** The platforms' codes for the occasion on which a paper is answered. */
 export const enum AnswerSceneCode {
-  homework = 1, classTest = 2, exam = 5,
-  paper = 128, tagPaper = 133, diagnosis = 134, scannedPaper = 135, liveTask = 136, syncTest = 139,
+  homework = 1,
+  classTest = 2,
+  exam = 5,
+  paper = 128,
+  tagPaper = 133,
+  diagnosis = 134,
+  scannedPaper = 135,
+  liveTask = 136,
+  syncTest = 139,
 }
 
 /** One pupil's answers to one paper; sent as a JSON string. */
@@ -38,10 +45,22 @@ export const exercisesByID = (questions: Question[], answers: QuestionAnswer[], 
  * Returns one entry per question, in paper order. An unchanged question's entry is null, and trailing
  * nulls are dropped. A changed question without an answer is marked `noAnswerSave`.
  */
-export function exercisesByPlace(questions: Question[], answers: QuestionAnswer[], isChanged: (index: number) => boolean = () => true, join?: Join) {
+export function exercisesByPlace(
+  questions: Question[],
+  answers: QuestionAnswer[],
+  isChanged: (index: number) => boolean = () => true,
+  join?: Join,
+) {
   const entries = questions.map((question, index) => {
     if (!isChanged(index)) return null;
-    return writeExercise(question, answers[index]!, join) ?? { exerciseID: question.id, type: question.type, items: [], noAnswerSave: 1 };
+    return (
+      writeExercise(question, answers[index]!, join) ?? {
+        exerciseID: question.id,
+        type: question.type,
+        items: [],
+        noAnswerSave: 1,
+      }
+    );
   });
   while (entries.length && !entries.at(-1)) entries.pop();
   return entries;

@@ -31,12 +31,16 @@ const picture = (file?: string): Piece | undefined => (file ? { type: 'picture',
 async function takePicture(source: 'camera' | 'imagePick', size: CameraOptions, reason: string) {
   const isFile = hasNative('CameraPlugin') && isAndroid();
   const allowEdit = isFile && !appConf.cropsInApp;
-  const taken = await $camera[source]({ correctOrientation: true, ...size, allowEdit, result: isFile ? 'file' : 'data' }, reason);
+  const taken = await $camera[source](
+    { correctOrientation: true, ...size, allowEdit, result: isFile ? 'file' : 'data' },
+    reason,
+  );
   return picture(taken && !allowEdit ? await cropImage(taken) : taken);
 }
 
 async function draw() {
-  if (!appConf.openHanvonPen || !isAndroid() || !noteBoardPlugin.isThere()) return picture(await $topDrawingBoard.create());
+  if (!appConf.openHanvonPen || !isAndroid() || !noteBoardPlugin.isThere())
+    return picture(await $topDrawingBoard.create());
   const { status, path } = await noteBoardPlugin.showBoard();
   return picture(status === 0 ? (await getFile(`file://${path}`)).localURL : undefined);
 }
@@ -56,7 +60,9 @@ async function speak(): Promise<Piece | undefined> {
 }
 
 /** Returns the input tools for a written answer. Each resolves with undefined if the user cancels. */
-export const pieceTools = (size: CameraOptions = { quality: 80, targetWidth: 1080, targetHeight: 960 }): PieceTools => ({
+export const pieceTools = (
+  size: CameraOptions = { quality: 80, targetWidth: 1080, targetHeight: 960 },
+): PieceTools => ({
   write,
   draw,
   pick: () => takePicture('imagePick', size, '用于获取本机图片答题'),

@@ -53,11 +53,16 @@ interface AnswersOptions {
  * Holds the answers to a paper, initialised from the questions and from an earlier visit's draft. Every change is written to the
  * draft at once and stays there until the platform has it. `compare` merges answers given on another device.
  */
-export function useAnswers(questions: Question[], { store, draft, used, join = joinLines, keepsQuestions = false }: AnswersOptions) {
+export function useAnswers(
+  questions: Question[],
+  { store, draft, used, join = joinLines, keepsQuestions = false }: AnswersOptions,
+) {
   const answers = reactive(questions.map(startAnswer)) as QuestionAnswer[];
   const histories = questions.map((question) => ({
     /** `changes` is the number of edits made on this device. `accepted` is how many of these edits the platform has received. */
-    changes: 0, accepted: 0, changedAt: 0,
+    changes: 0,
+    accepted: 0,
+    changedAt: 0,
     /**
      * The `changedAt` of the draft entry that this answer sheet last wrote or restored.
      * An entry with another value comes from another browser tab.
@@ -94,8 +99,13 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     histories[index]!.keptAt = changedAt;
     const { id, items } = answers[index]!;
     return {
-      id, changedAt, known: [...known],
-      items: items.map(({ chosen, parts }) => ({ chosen: [...chosen], parts: parts.map((pieces) => pieces.map(withoutSentFile)) })),
+      id,
+      changedAt,
+      known: [...known],
+      items: items.map(({ chosen, parts }) => ({
+        chosen: [...chosen],
+        parts: parts.map((pieces) => pieces.map(withoutSentFile)),
+      })),
       ...(keepsQuestions && { question: questions[index] }),
     };
   };
@@ -108,13 +118,14 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     return inTurn(async () => {
       const earlier = await store.read();
       const own = answers.flatMap((_, index) => (isChanged(index) ? keptAnswer(index) : []));
-      const others = earlier?.answers.filter(({ id, changedAt }) => {
-        const index = answers.findIndex((answer) => sameId(answer.id, id));
-        return index < 0 || (!isChanged(index) && histories[index]!.keptAt !== changedAt);
-      }) ?? [];
+      const others =
+        earlier?.answers.filter(({ id, changedAt }) => {
+          const index = answers.findIndex((answer) => sameId(answer.id, id));
+          return index < 0 || (!isChanged(index) && histories[index]!.keptAt !== changedAt);
+        }) ?? [];
       const all = [...others, ...own];
       if (!all.length && !isHandingIn) return earlier && store.remove();
-      isKept.value = await store.write({ answers: all, used: used(), isHandingIn }) !== false;
+      isKept.value = (await store.write({ answers: all, used: used(), isHandingIn })) !== false;
     });
   }
 
@@ -176,14 +187,20 @@ export function useAnswers(questions: Question[], { store, draft, used, join = j
     if (!question.unloaded) compare(index, question);
   }
 
-  answers.forEach((_, index) => watch(() => answers[index], () => {
-    if (isTaking) return;
-    const history = histories[index]!;
-    history.changes++;
-    history.changedAt = Date.now();
-    changes.value++;
-    writing ??= setTimeout(() => void keep(), 100);
-  }, { deep: true, flush: 'sync' }));
+  answers.forEach((_, index) =>
+    watch(
+      () => answers[index],
+      () => {
+        if (isTaking) return;
+        const history = histories[index]!;
+        history.changes++;
+        history.changedAt = Date.now();
+        changes.value++;
+        writing ??= setTimeout(() => void keep(), 100);
+      },
+      { deep: true, flush: 'sync' },
+    ),
+  );
 
   /** Marks the current answers as being sent. Call the returned function once the platform has accepted them. */
   function sending() {

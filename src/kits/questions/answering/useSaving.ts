@@ -5,7 +5,7 @@ import { withTimeout } from '@/core/wait';
 const longestSave = 45_000;
 
 const showTime = (time: number) =>
-  (momentText(time, 'day') === momentText(Date.now(), 'day') ? formatDate(time, 'hh:mm') : momentText(time));
+  momentText(time, 'day') === momentText(Date.now(), 'day') ? formatDate(time, 'hh:mm') : momentText(time);
 
 /**
  * Wraps `save` so that only one save runs at a time and a failed save is retried once. Also returns the save

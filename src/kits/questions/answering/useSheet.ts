@@ -104,7 +104,16 @@ export const closeAllDialogs = () => [...usePrompt().dialogs].forEach((dialog) =
 
 /** Manages a paper while it is answered: stores a draft on the device, saves periodically, and hands it in once. */
 export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outcome>, options: SheetOptions<Outcome>) {
-  const { questions, isPreview = false, isSavedByHand = false, isTimeUp = () => false, mayHandIn = askForTheRest, load, upload, used } = options;
+  const {
+    questions,
+    isPreview = false,
+    isSavedByHand = false,
+    isTimeUp = () => false,
+    mayHandIn = askForTheRest,
+    load,
+    upload,
+    used,
+  } = options;
   const prompt = usePrompt();
 
   /**
@@ -115,9 +124,16 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   const isOver = () => phase.value === 'over';
 
   const visit = recordQueue(options.record);
-  const { answers, changes, isChanged, isSaved, isKept, rivals, compare, settle, sending, keep, discard } = useAnswers(questions, {
-    store: options.drafts, draft: options.draft, join: options.join, keepsQuestions: Boolean(load), used,
-  });
+  const { answers, changes, isChanged, isSaved, isKept, rivals, compare, settle, sending, keep, discard } = useAnswers(
+    questions,
+    {
+      store: options.drafts,
+      draft: options.draft,
+      join: options.join,
+      keepsQuestions: Boolean(load),
+      used,
+    },
+  );
   const uploadRest = () => uploadPieces(piecesToUpload(answers), upload);
   const work = (): Work => ({ answers, isChanged, used: used() });
 
@@ -135,9 +151,11 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
    */
   async function choose() {
     if (!rivals.size) return;
-    choosing ??= chooseAnswers(rivals).then((choice) => choice && settle(choice)).finally(() => {
-      choosing = undefined;
-    });
+    choosing ??= chooseAnswers(rivals)
+      .then((choice) => choice && settle(choice))
+      .finally(() => {
+        choosing = undefined;
+      });
     await choosing;
     if (rivals.size) throw new RequestFailure('silent');
   }
@@ -147,7 +165,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
 
   /** Merges changes from other devices. Resolves with the receipt if the paper is already handed in. */
   async function catchUp() {
-    const { handedIn, questions: present = [], ...news } = await platform.loadChanges?.(isChanged) ?? {};
+    const { handedIn, questions: present = [], ...news } = (await platform.loadChanges?.(isChanged)) ?? {};
     isUnchecked = news.isUnchecked ?? false;
     if (handedIn === undefined) for (const [index, question] of present) compare(index, question);
     return handedIn;
@@ -235,29 +253,36 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
         if (!isTimeUp()) throw new FilesLeftBehind();
       });
     }
-    const post = () => visit.inTurn(async () => {
-      const handedIn = await catchUp();
-      if (handedIn !== undefined) return { receipt: handedIn, isElsewhere: !mayHaveArrived };
-      await choose();
-      if (isUnchecked) mayGoUnchecked ||= await askUnchecked();
-      if (isUnchecked && !mayGoUnchecked) throw new RequestFailure('silent');
-      sending();
-      const sent = platform.post(work());
-      // Write the draft now, because the app may be closed before the reply arrives.
-      void keep({ isHandingIn: options.marksHandIn });
-      return { receipt: await sent.catch((error) => {
-        mayHaveArrived ||= error instanceof RequestFailure && error.kind === (platform.isPostedOnce ? 'silent' : 'transport');
-        throw error;
-      }), isElsewhere: false };
-    });
-    return platform.isPostedOnce ? post() : handIn(post, platform.isStored && (({ receipt }) => platform.isStored!(receipt)));
+    const post = () =>
+      visit.inTurn(async () => {
+        const handedIn = await catchUp();
+        if (handedIn !== undefined) return { receipt: handedIn, isElsewhere: !mayHaveArrived };
+        await choose();
+        if (isUnchecked) mayGoUnchecked ||= await askUnchecked();
+        if (isUnchecked && !mayGoUnchecked) throw new RequestFailure('silent');
+        sending();
+        const sent = platform.post(work());
+        // Write the draft now, because the app may be closed before the reply arrives.
+        void keep({ isHandingIn: options.marksHandIn });
+        return {
+          receipt: await sent.catch((error) => {
+            mayHaveArrived ||=
+              error instanceof RequestFailure && error.kind === (platform.isPostedOnce ? 'silent' : 'transport');
+            throw error;
+          }),
+          isElsewhere: false,
+        };
+      });
+    return platform.isPostedOnce
+      ? post()
+      : handIn(post, platform.isStored && (({ receipt }) => platform.isStored!(receipt)));
   }
 
   let releaseBack = () => {};
 
   async function submit({ isForced = false, withoutFiles = false } = {}): Promise<void> {
     if (refusesPreview() || phase.value !== 'answering') return;
-    if (!isForced && !await ask(() => mayHandIn(answers))) return;
+    if (!isForced && !(await ask(() => mayHandIn(answers)))) return;
 
     phase.value = 'handing in';
     releaseBack = holdBackButton(BackPriority.blockingDialog);
@@ -290,7 +315,8 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
 
   async function offerWithoutFiles() {
     const body = '有图片或语音没有上传成功，还不能提交。请检查网络后再试，或者不带它们直接提交。';
-    if (await ask(() => prompt.confirm({ body, ok: '直接提交', cancel: '返回' }))) await submit({ isForced: true, withoutFiles: true });
+    if (await ask(() => prompt.confirm({ body, ok: '直接提交', cancel: '返回' })))
+      await submit({ isForced: true, withoutFiles: true });
   }
 
   /** Ends the sheet because another device has handed the paper in. The local answers stay in the draft, in case the paper is redone. */
@@ -342,13 +368,21 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   }
 
   return {
-    answers, upload, phase, questionAt, save, submit, keep, discard,
+    answers,
+    upload,
+    phase,
+    questionAt,
+    save,
+    submit,
+    keep,
+    discard,
     /** Returns true if the platform has all answers. */
     isSaved,
     saveLine: saving.line,
     hasSaveFailed: saving.hasFailed,
     /** Starts saving in the background at an interval of `seconds`. */
-    saveEvery: (seconds: number) => saving.saveEvery(seconds, () => phase.value === 'answering' && (Boolean(options.savesTime) || !isSaved())),
+    saveEvery: (seconds: number) =>
+      saving.saveEvery(seconds, () => phase.value === 'answering' && (Boolean(options.savesTime) || !isSaved())),
     stopSaving: saving.stop,
     /** Ends the sheet, so that leaving neither asks for confirmation nor sends anything. */
     close() {

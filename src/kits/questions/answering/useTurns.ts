@@ -6,12 +6,19 @@ import type { Question } from '@/kits/questions/question/question';
  * Moves between the questions of an answer sheet, one question per page. `isTurning` is true for 500 ms per
  * move, so that a double tap can be ignored instead of answering the next question.
  */
-export function useTurns(questions: Question[], { index, itemIndex, pages = questions.length }: {
-  index: Ref<number>;
-  itemIndex: Ref<number>;
-  /** Total number of pages, if there are extra pages after the last question. */
-  pages?: number;
-}) {
+export function useTurns(
+  questions: Question[],
+  {
+    index,
+    itemIndex,
+    pages = questions.length,
+  }: {
+    index: Ref<number>;
+    itemIndex: Ref<number>;
+    /** Total number of pages, if there are extra pages after the last question. */
+    pages?: number;
+  },
+) {
   const isTurning = ref(false);
 
   async function turn(delay: number, step: () => void) {
@@ -23,15 +30,17 @@ export function useTurns(questions: Question[], { index, itemIndex, pages = ques
     isTurning.value = false;
   }
 
-  const move = (by: number) => turn(0, () => {
-    index.value = (index.value + by + pages) % pages;
-  });
+  const move = (by: number) =>
+    turn(0, () => {
+      index.value = (index.value + by + pages) % pages;
+    });
 
   /** Moves on to the question's next item, or else to the next page. Call it after a single-choice item is answered. */
-  const goOn = () => turn(100, () => {
-    if (itemIndex.value < questions[index.value]!.items.length - 1) itemIndex.value++;
-    else if (index.value < pages - 1) index.value++;
-  });
+  const goOn = () =>
+    turn(100, () => {
+      if (itemIndex.value < questions[index.value]!.items.length - 1) itemIndex.value++;
+      else if (index.value < pages - 1) index.value++;
+    });
 
   return { isTurning, next: () => move(1), previous: () => move(-1), goOn };
 }

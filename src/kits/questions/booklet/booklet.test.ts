@@ -6,13 +6,26 @@ import { saveBooklet } from './saveBooklet';
 
 test('passes every value to the print page, escaped so that it cannot inject a parameter', () => {
   Object.assign(appConf, { printHosts: ['https://print.example.com', ''], serverType: 0 });
-  const order = { userID: 7, childName: '小&明 type=x', host: 'https://school.example.com', subject: '数学', subjectID: 2, wrongIDs: '12,57,', count: 2 };
+  const order = {
+    userID: 7,
+    childName: '小&明 type=x',
+    host: 'https://school.example.com',
+    subject: '数学',
+    subjectID: 2,
+    wrongIDs: '12,57,',
+    count: 2,
+  };
   const address = printPageAddress(booklets[1], order);
   const { origin, pathname, searchParams } = new URL(address);
   expect(origin + pathname).toBe('https://print.example.com/practice.html');
   expect([...searchParams]).toEqual([
-    ['userID', '7'], ['type', 'student'], ['wrongIDs', '12,57,'], ['subjectIDs', '2'], ['from', 'app'],
-    ['uname', '小&明 type=x'], ['host', 'https://school.example.com'],
+    ['userID', '7'],
+    ['type', 'student'],
+    ['wrongIDs', '12,57,'],
+    ['subjectIDs', '2'],
+    ['from', 'app'],
+    ['uname', '小&明 type=x'],
+    ['host', 'https://school.example.com'],
   ]);
   expect(address).toMatch(/wrongIDs=12,57,&.*host=https:\/\/school/);
 });

@@ -23,14 +23,31 @@ export interface BookletOrder {
 
 export const booklets = [
   { type: 'teacher', title: '练习本', text: '题目、答案解析分开排版。', pages: ['题目1', '题目2', '答案1', '答案2'] },
-  { type: 'student', title: '复习本', text: '题目、答案解析、举一反三试题合并排版。', pages: ['题目1', '答案1', '题目2', '答案2'] },
+  {
+    type: 'student',
+    title: '复习本',
+    text: '题目、答案解析、举一反三试题合并排版。',
+    pages: ['题目1', '答案1', '题目2', '答案2'],
+  },
 ] as const;
 
-export type Booklet = typeof booklets[number];
+export type Booklet = (typeof booklets)[number];
 
 /** Returns the URL of the external page that lays out a booklet and posts it back as a PDF. */
-export function printPageAddress({ type }: Booklet, { userID, title, wrongIDs, subjectID, childName, host }: BookletOrder) {
-  const query = Object.entries({ userID, type, title, wrongIDs, subjectIDs: subjectID ?? '', from: 'app', uname: childName, host })
+export function printPageAddress(
+  { type }: Booklet,
+  { userID, title, wrongIDs, subjectID, childName, host }: BookletOrder,
+) {
+  const query = Object.entries({
+    userID,
+    type,
+    title,
+    wrongIDs,
+    subjectIDs: subjectID ?? '',
+    from: 'app',
+    uname: childName,
+    host,
+  })
     .filter(([, value]) => value !== undefined)
     // Leave commas, colons and slashes unescaped, because not every version of the print page decodes them.
     .map(([name, value]) => `${name}=${encodeURIComponent(value!).replace(/%(2C|3A|2F)/g, decodeURIComponent)}`);
@@ -43,7 +60,11 @@ export const printMessage = shape({ curPdf: number, page: number, data: maybeTex
 /** Returns true in the native app. Browsers can't save the booklet file, so there a dialog refers the user to the app. */
 export function mayPrint() {
   if (appConf.terminalType === 0) return true;
-  void usePrompt().alert({ title: '温馨提示', body: '抱歉，微信端暂不支持错题打印功能，请在MarevoAPP使用该功能。', ok: '关闭' });
+  void usePrompt().alert({
+    title: '温馨提示',
+    body: '抱歉，微信端暂不支持错题打印功能，请在MarevoAPP使用该功能。',
+    ok: '关闭',
+  });
   return false;
 }
 

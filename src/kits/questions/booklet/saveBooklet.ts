@@ -11,7 +11,10 @@ const fileName = (text: string) => text.replace(/[/\\:*?"<>|\u0000-\u001f\u007f]
 export async function saveBooklet(base64: string, name: string) {
   const { documents } = await directories();
   try {
-    const { nativeURL } = await writeFile(fileIn(documents, fileName(`${name}${formatDate(Date.now(), 'yyyyMMdd')}.pdf`)), base64);
+    const { nativeURL } = await writeFile(
+      fileIn(documents, fileName(`${name}${formatDate(Date.now(), 'yyyyMMdd')}.pdf`)),
+      base64,
+    );
     return nativeURL;
   } catch {
     throw new Error(`Unable to save file in path ${documents}`);

@@ -22,7 +22,7 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
   const { confirm, loading } = usePrompt();
   const { request, upload } = await getClassroom();
   async function renew() {
-    const { text, comment } = await getPresent() ?? answer;
+    const { text, comment } = (await getPresent()) ?? answer;
     Object.assign(answer, { text, comment });
   }
   try {
@@ -35,7 +35,10 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
   async function isTaken(edited: CommentedAnswer) {
     const present = await getPresent();
     const isOthers = (now: string, before: string, next: string) => next !== before && now !== before && now !== next;
-    return present && (isOthers(present.comment, answer.comment, edited.comment) || isOthers(present.text, answer.text, edited.answer));
+    return (
+      present &&
+      (isOthers(present.comment, answer.comment, edited.comment) || isOthers(present.text, answer.text, edited.answer))
+    );
   }
 
   await editComment({
@@ -44,13 +47,22 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
     comment: answer.comment,
     upload: createPieceUploader(upload),
     async send(edited) {
-      if (await isTaken(edited) && !await confirm({ title: '该答案刚有新的批注', body: '保存会覆盖新的批注，是否继续？' })) throw new RequestFailure('silent');
+      if (
+        (await isTaken(edited)) &&
+        !(await confirm({ title: '该答案刚有新的批注', body: '保存会覆盖新的批注，是否继续？' }))
+      )
+        throw new RequestFailure('silent');
       if (edited.answer !== answer.text) {
         await request.jsonp('homework/replaceAnswerText', { _host: 'BV3_HOST', text: edited.answer, aexid: answer.id });
         // Update the local answer now, because the server has the new version even if sending the comment fails.
         answer.text = edited.answer;
       }
-      await request.jsonp('homework/submitAnswerComment', { _host: 'BV3_HOST', text: edited.comment, type: teacherComment, targetID: answer.id });
+      await request.jsonp('homework/submitAnswerComment', {
+        _host: 'BV3_HOST',
+        text: edited.comment,
+        type: teacherComment,
+        targetID: answer.id,
+      });
       answer.comment = edited.comment;
     },
   });

@@ -19,7 +19,8 @@ export function writeComment(pieces: Piece[], hasDrawing: boolean) {
   return blocks.map((block) => `<div class="mark-comment">${block}</div>`).join('');
 }
 
-export const picturesIn = (answer: string) => [...parse(answer).querySelectorAll('img')].map((picture) => picture.getAttribute('src') ?? '');
+export const picturesIn = (answer: string) =>
+  [...parse(answer).querySelectorAll('img')].map((picture) => picture.getAttribute('src') ?? '');
 
 /** Returns the answer's HTML with the image at `index` replaced by `url`. */
 export function replacePicture(answer: string, index: number, url: string) {

@@ -13,14 +13,21 @@ it.each([
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   const device = fakeDevice({ 'DrawingBoardPlugin.showDrawingBoard': () => ({ path: '/cache/new.jpg', ...result }) });
   expect(await drawOn(url)).toBe(drawn);
-  const [[{ title, path }]] = callsOf(device, 'DrawingBoardPlugin.showDrawingBoard') as [[{ title: string; path: string }]];
+  const [[{ title, path }]] = callsOf(device, 'DrawingBoardPlugin.showDrawingBoard') as [
+    [{ title: string; path: string }],
+  ];
   expect([title, device.files.get(`file://${path}`)]).toEqual(['画板', url]);
 });
 
 it('shows a toast if the image cannot be downloaded', async () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
   const showTip = vi.spyOn(usePrompt(), 'showTip');
-  fakeDevice({ 'DrawingBoardPlugin.showDrawingBoard': () => {}, 'FileTransferPlugin.download': () => { throw { code: 3 }; } });
+  fakeDevice({
+    'DrawingBoardPlugin.showDrawingBoard': () => {},
+    'FileTransferPlugin.download': () => {
+      throw { code: 3 };
+    },
+  });
   expect(await drawOn(url)).toBeUndefined();
   expect(showTip).toHaveBeenCalledWith('网络连接失败');
 });

@@ -5,17 +5,19 @@ import { fileDownload } from '@/device/files';
 import { drawingBoardPlugin } from '@/device/plugins/drawingBoardPlugin';
 import { $topDrawingBoard } from '@/ui/drawing/boards';
 
-const drawInApp = (uri: string) => new Promise<string | undefined>((resolve) => {
-  const answered = (isConfirmed: boolean, isBlank: boolean) => {
-    resolve(isConfirmed && !isBlank ? $topDrawingBoard.getImg() : undefined);
-    $topDrawingBoard.remove();
-  };
-  void $topDrawingBoard.create({ uri, color: '#ff0000', answered }).then(() => resolve(undefined));
-});
+const drawInApp = (uri: string) =>
+  new Promise<string | undefined>((resolve) => {
+    const answered = (isConfirmed: boolean, isBlank: boolean) => {
+      resolve(isConfirmed && !isBlank ? $topDrawingBoard.getImg() : undefined);
+      $topDrawingBoard.remove();
+    };
+    void $topDrawingBoard.create({ uri, color: '#ff0000', answered }).then(() => resolve(undefined));
+  });
 
 async function drawNatively(url: string) {
   const { loading, showTip } = usePrompt();
-  const copy = await loading.during(fileDownload({ url, dir: `${appConf.dataDirectory}/cache`, name: 'commented.jpg', overwrite: true }))
+  const copy = await loading
+    .during(fileDownload({ url, dir: `${appConf.dataDirectory}/cache`, name: 'commented.jpg', overwrite: true }))
     .catch(() => showTip('网络连接失败'));
   if (!copy) return undefined;
   const { path, isEdit, status } = await drawingBoardPlugin.showDrawingBoard({ path: copy.nativeURL });
@@ -27,4 +29,4 @@ async function drawNatively(url: string) {
  * Resolves with the edited image, or undefined if nothing was drawn.
  */
 export const drawOn = (url: string): Promise<string | undefined> =>
-  (isAndroid() && drawingBoardPlugin.isThere() ? drawNatively(url) : drawInApp(url));
+  isAndroid() && drawingBoardPlugin.isThere() ? drawNatively(url) : drawInApp(url);

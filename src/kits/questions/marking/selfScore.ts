@@ -22,7 +22,11 @@ export const pickScore = (full: number) => useOverlays().openSheet(() => import(
  * Lets the user score a written answer, posts the score with `send` and then stores it
  * on the item. Resolves with true if the score was accepted.
  */
-export async function selfScore(item: Item, send: (score: number) => Promise<unknown>, ask = askScore): Promise<boolean> {
+export async function selfScore(
+  item: Item,
+  send: (score: number) => Promise<unknown>,
+  ask = askScore,
+): Promise<boolean> {
   const { showTip, loading } = usePrompt();
   const { full } = item.scores;
   if (full === undefined) {

@@ -32,14 +32,19 @@ export const receipt = shape({ aqid: maybeId, answer: mapOf(id) });
 export const answeredReply = shape({ exercise: maybe((value: unknown) => value as object) });
 export const freshReply = shape({ exercises: listOf((value: unknown) => value as object | undefined) });
 
-export async function loadExercise({ host, answered, fresh }: ExerciseRoutes, { examID }: ExerciseSet, { eid, aqid }: RunEntry) {
+export async function loadExercise(
+  { host, answered, fresh }: ExerciseRoutes,
+  { examID }: ExerciseSet,
+  { eid, aqid }: RunEntry,
+) {
   const record = aqid
     ? dataOf(answeredReply, await pupil.request.jsonp(answered, { _host: host, aqid })).exercise
     : dataOf(freshReply, await pupil.request.jsonp(fresh, { _host: host, examID, id: eid })).exercises[0];
   const question = record && readQuestion(record);
   // In some apps the reply has no answer ids, so all items look unanswered. If the exercise
   // has an `aqid`, it was answered, so mark its items as answered.
-  if (aqid && question?.items.every(({ isAnswered }) => !isAnswered)) for (const item of question.items) item.isAnswered = true;
+  if (aqid && question?.items.every(({ isAnswered }) => !isAnswered))
+    for (const item of question.items) item.isAnswered = true;
   return question;
 }
 
@@ -58,7 +63,13 @@ export function academyRun(kind: PracticeKind, set: ExerciseSet, { writePieces, 
     entries: set.situation,
     load: (entry) => loadExercise(kind, set, entry),
     send: async (answer) =>
-      dataOf(receipt, await request.post(kind.submit, { _host: kind.submitHost ?? kind.host, data: [writeAnswer(set, answer, writePieces)] })),
+      dataOf(
+        receipt,
+        await request.post(kind.submit, {
+          _host: kind.submitHost ?? kind.host,
+          data: [writeAnswer(set, answer, writePieces)],
+        }),
+      ),
     appraise: (appraisal) => request.post('assess/selfAppraise', { ...appraisal }),
     favour: favourExercise,
     end: {

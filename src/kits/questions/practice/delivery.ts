@@ -5,9 +5,10 @@ import { wait } from '@/core/wait';
 /** Delays before each retry, in milliseconds. The last one repeats. */
 const pauses = [1000, 3000, 8000, 15_000];
 
-const networkReturns = () => new Promise((resolve) => {
-  window.addEventListener('online', resolve, { once: true });
-});
+const networkReturns = () =>
+  new Promise((resolve) => {
+    window.addEventListener('online', resolve, { once: true });
+  });
 
 /**
  * Calls `send` and retries it for as long as the network fails. Gives up if the platform rejects the
@@ -37,7 +38,7 @@ export function createQueue() {
       return done;
     },
     async settled() {
-      for (let seen; seen !== tail;) await (seen = tail);
+      for (let seen; seen !== tail; ) await (seen = tail);
     },
   };
 }

@@ -26,8 +26,15 @@ const exam = { examID: maybeId, aeid: maybeId, situation: maybe(entries) };
 
 const reply = shape({
   ...exam,
-  eid: maybeId, scheduleID: maybeId, taskScheduleID: maybeId, wrongID: maybeId, nextWrongID: maybeId, tagID: maybeId,
-  type: maybeNumber, scheduleType: maybeNumber, title: maybeText,
+  eid: maybeId,
+  scheduleID: maybeId,
+  taskScheduleID: maybeId,
+  wrongID: maybeId,
+  nextWrongID: maybeId,
+  tagID: maybeId,
+  type: maybeNumber,
+  scheduleType: maybeNumber,
+  title: maybeText,
   tagInfo: maybe(shape({ name: maybeText })),
   reviewedExercise: maybe(entries),
   exercise: maybe(entries),
@@ -46,7 +53,9 @@ export function readExerciseSet(data: unknown): ExerciseSet {
     examID: inner?.examID ?? set.examID ?? eid,
     aeid: inner?.aeid ?? set.aeid,
     title: set.title ?? tagInfo?.name,
-    situation: (inner?.situation ?? set.situation ?? reviewedExercise ?? exercise ?? []).flatMap(({ id, eid: own = id, aqid, ...entry }) =>
-      (own === undefined ? [] : [{ ...entry, eid: own, aqid: Number(aqid) === 0 ? undefined : aqid }])),
+    situation: (inner?.situation ?? set.situation ?? reviewedExercise ?? exercise ?? []).flatMap(
+      ({ id, eid: own = id, aqid, ...entry }) =>
+        own === undefined ? [] : [{ ...entry, eid: own, aqid: Number(aqid) === 0 ? undefined : aqid }],
+    ),
   };
 }

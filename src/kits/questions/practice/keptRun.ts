@@ -29,7 +29,9 @@ const longestArrival = 10_000;
  */
 export const arrival = (key: string) => {
   const sending = onTheirWay.get(key)?.catch(() => undefined);
-  return sending && Promise.race([sending, wait(longestArrival).then(() => Promise.reject(new RequestFailure('transport')))]);
+  return (
+    sending && Promise.race([sending, wait(longestArrival).then(() => Promise.reject(new RequestFailure('transport')))])
+  );
 };
 
 interface Place {
@@ -50,6 +52,11 @@ export function keptPlace({ key, entries }: Run) {
   for (const entry of entries) entry.aqid ??= earlier?.answered.find(([eid]) => sameId(eid, entry.eid))?.[1];
   return {
     index: earlier?.index,
-    keep: (index: number) => lokiService.setUserKey(name, { run: key, index, answered: entries.flatMap(({ eid, aqid }) => (aqid ? [[eid, aqid]] : [])) }),
+    keep: (index: number) =>
+      lokiService.setUserKey(name, {
+        run: key,
+        index,
+        answered: entries.flatMap(({ eid, aqid }) => (aqid ? [[eid, aqid]] : [])),
+      }),
   };
 }

@@ -16,26 +16,60 @@ const itemOf = (type: number, question: object, score = 5) =>
   readQuestion({ type, item: [{ exerciseItemID: 7, score, question: [question] }] }).items[0]!;
 
 it.each([
-  [[1, 2], 1, 2], [[1, 2, 3], 1, 5], [[1, 2, 3, 4], 0, 0], [['3', '1', '2'], 1, 5], [[], 0, 0],
+  [[1, 2], 1, 2],
+  [[1, 2, 3], 1, 5],
+  [[1, 2, 3, 4], 0, 0],
+  [['3', '1', '2'], 1, 5],
+  [[], 0, 0],
 ])('scores the choice %o when options 1 to 3 are right: isRight %i, %i of 5 marks', (chosen, isRight, myScore) =>
-  expect(markChoice(itemOf(6, { type: 1, options }), chosen)).toEqual({ isRight, myScore }));
+  expect(markChoice(itemOf(6, { type: 1, options }), chosen)).toEqual({ isRight, myScore }),
+);
 
 it('writes typed text before images and recordings, and escapes it', () => {
   const question = readQuestion({
-    id: 3, type: 3, item: [{ exerciseItemID: 7, score: 4, question: [{ id: 9, type: 3, points: [{ id: 1, score: 4, text: '步骤' }] }] }],
+    id: 3,
+    type: 3,
+    item: [
+      { exerciseItemID: 7, score: 4, question: [{ id: 9, type: 3, points: [{ id: 1, score: 4, text: '步骤' }] }] },
+    ],
   });
-  const parts = [[
-    { type: 'picture', url: "https://files.test/1'.jpg" }, { type: 'text', text: 'x < 2' }, { type: 'voice', url: 'https://files.test/2.mp3', duration: 1500 }, { type: 'text', text: 'y' },
-  ]] as RunAnswer['answer']['items'][number]['parts'];
+  const parts = [
+    [
+      { type: 'picture', url: "https://files.test/1'.jpg" },
+      { type: 'text', text: 'x < 2' },
+      { type: 'voice', url: 'https://files.test/2.mp3', duration: 1500 },
+      { type: 'text', text: 'y' },
+    ],
+  ] as RunAnswer['answer']['items'][number]['parts'];
   const written = writeAnswer(readExerciseSet({ aeid: 5 }), {
-    entry: { eid: 3 }, question, answer: { id: 3, items: [{ chosen: [], parts }] }, submit: 1, duration: 2,
+    entry: { eid: 3 },
+    question,
+    answer: { id: 3, items: [{ chosen: [], parts }] },
+    submit: 1,
+    duration: 2,
   });
   expect(written).toEqual({
-    aeid: 5, eid: 3, type: 3, submit: 1, duration: 2, scheduleID: undefined, reviewContentID: undefined, wrongID: undefined,
-    item: [{
-      exerciseItemID: 7,
-      question: [{ id: 9, myAnswer: "x &lt; 2<br />y<img src='https://files.test/1%27.jpg' /><audio duration='1500' src='https://files.test/2.mp3'></audio>", points: [{ id: 1, score: 4 }] }],
-    }],
+    aeid: 5,
+    eid: 3,
+    type: 3,
+    submit: 1,
+    duration: 2,
+    scheduleID: undefined,
+    reviewContentID: undefined,
+    wrongID: undefined,
+    item: [
+      {
+        exerciseItemID: 7,
+        question: [
+          {
+            id: 9,
+            myAnswer:
+              "x &lt; 2<br />y<img src='https://files.test/1%27.jpg' /><audio duration='1500' src='https://files.test/2.mp3'></audio>",
+            points: [{ id: 1, score: 4 }],
+          },
+        ],
+      },
+    ],
   });
   expect('submitExam' in written).toBe(false);
 });
@@ -43,25 +77,48 @@ it('writes typed text before images and recordings, and escapes it', () => {
 it('finds the exercises of a run in every reply format, and in an already parsed set', () => {
   const entry = { eid: 1, aqid: '0', needSelf: 0 };
   const sets = [
-    { situation: [entry], examID: 2 }, { exercise: [entry], eid: 2 }, { reviewedExercise: [{ id: 1 }], examID: 2 },
-    { content: { exercise: { situation: [entry], examID: 2 } } }, readExerciseSet({ situation: [entry], examID: 2 }),
+    { situation: [entry], examID: 2 },
+    { exercise: [entry], eid: 2 },
+    { reviewedExercise: [{ id: 1 }], examID: 2 },
+    { content: { exercise: { situation: [entry], examID: 2 } } },
+    readExerciseSet({ situation: [entry], examID: 2 }),
   ];
-  for (const set of sets) expect(readExerciseSet(set)).toMatchObject({ examID: 2, situation: [{ eid: 1, aqid: undefined, needSelf: false }] });
+  for (const set of sets)
+    expect(readExerciseSet(set)).toMatchObject({
+      examID: 2,
+      situation: [{ eid: 1, aqid: undefined, needSelf: false }],
+    });
   expect(readExerciseSet(null).situation).toEqual([]);
 });
 
 const types = { choice: 1, written: 2 };
-const exercise = (eid: number, kind: keyof typeof types) => readQuestion({
-  id: eid, type: types[kind], item: [{ exerciseItemID: eid, score: 4, question: [kind === 'choice' ? { type: 1, options: options.slice(2) } : { id: eid, type: 2 }] }],
-});
+const exercise = (eid: number, kind: keyof typeof types) =>
+  readQuestion({
+    id: eid,
+    type: types[kind],
+    item: [
+      {
+        exerciseItemID: eid,
+        score: 4,
+        question: [kind === 'choice' ? { type: 1, options: options.slice(2) } : { id: eid, type: 2 }],
+      },
+    ],
+  });
 
 /** Starts `usePlayer` for a practice run with one exercise for each entry of `kinds`. */
 function play(kinds: (keyof typeof types)[], change: Partial<Run> = {}, start = 0) {
   fakeNavigation({ canGoBack: true });
   const send = vi.fn(async ({ entry }: RunAnswer) => ({ aqid: 100 + Number(entry.eid), answer: { [entry.eid]: 200 } }));
   const run: Run = {
-    key: String(Math.random()), title: '', entries: kinds.map((_, eid) => ({ eid: eid + 1 })),
-    load: async ({ eid }) => exercise(Number(eid), kinds[Number(eid) - 1]!), send, appraise: vi.fn(async () => {}), closed: vi.fn(), end: { name: '', open: vi.fn() }, ...change,
+    key: String(Math.random()),
+    title: '',
+    entries: kinds.map((_, eid) => ({ eid: eid + 1 })),
+    load: async ({ eid }) => exercise(Number(eid), kinds[Number(eid) - 1]!),
+    send,
+    appraise: vi.fn(async () => {}),
+    closed: vi.fn(),
+    end: { name: '', open: vi.fn() },
+    ...change,
   };
   const player = effectScope().run(() => usePlayer(run, start))!;
   const answer = async (option: number) => {
@@ -76,7 +133,12 @@ const tips = () => usePrompt().tips.map(({ text }) => text);
 it('marks a choice at once, sends answers in order in the background, and ends once all have arrived', async () => {
   const arrive: (() => void)[] = [];
   const { run, player, send, answer, closing } = play(['choice', 'choice']);
-  send.mockImplementation(({ entry: { eid } }) => new Promise((resolve) => { arrive.push(() => resolve({ aqid: eid as number, answer: {} })); }));
+  send.mockImplementation(
+    ({ entry: { eid } }) =>
+      new Promise((resolve) => {
+        arrive.push(() => resolve({ aqid: eid as number, answer: {} }));
+      }),
+  );
   await answer(4);
   expect(player.current.value).toMatchObject({ isAnswered: true, items: [{ chosen: [4], scores: { own: 0 } }] });
   await player.next();
@@ -88,7 +150,9 @@ it('marks a choice at once, sends answers in order in the background, and ends o
   expect(run.end.open).not.toHaveBeenCalled();
   arrive[1]!();
   await end;
-  expect([closing(), run.end.open, run.closed].map((one) => (Array.isArray(one) ? one : vi.mocked(one!).mock.calls.length))).toEqual([[0, 1], 1, 1]);
+  expect(
+    [closing(), run.end.open, run.closed].map((one) => (Array.isArray(one) ? one : vi.mocked(one!).mock.calls.length)),
+  ).toEqual([[0, 1], 1, 1]);
 });
 
 it('with `submitsChoices`, a choice can be changed until the button submits it', async () => {
@@ -97,7 +161,17 @@ it('with `submitsChoices`, a choice can be changed until the button submits it',
   await answer(3);
   expect(player.current.value!.isAnswered).toBe(false);
   await player.submit();
-  await vi.waitFor(() => expect(send.mock.calls.map(([{ answer: { items } }]) => items[0]!.chosen)).toEqual([[3]]));
+  await vi.waitFor(() =>
+    expect(
+      send.mock.calls.map(
+        ([
+          {
+            answer: { items },
+          },
+        ]) => items[0]!.chosen,
+      ),
+    ).toEqual([[3]]),
+  );
 });
 
 it('lets the pupil answer again if the server rejects a choice, and closes the run only after that', async () => {
@@ -107,14 +181,21 @@ it('lets the pupil answer again if the server rejects a choice, and closes the r
   await player.next();
   await answer(3);
   await player.next();
-  expect([player.index.value, player.current.value!.isAnswered, run.end.open]).toEqual([0, false, expect.any(Function)]);
+  expect([player.index.value, player.current.value!.isAnswered, run.end.open]).toEqual([
+    0,
+    false,
+    expect.any(Function),
+  ]);
   expect(run.end.open).not.toHaveBeenCalled();
   expect(tips()).toContain('第1题没有交上，请重新作答（系统繁忙）');
   await answer(3);
   await player.next();
   await player.next();
   expect(run.end.open).toHaveBeenCalledOnce();
-  expect([send.mock.calls.map(([{ entry }]) => entry.eid), closing()]).toEqual([[1, 1, 2], [0, 0, 1]]);
+  expect([send.mock.calls.map(([{ entry }]) => entry.eid), closing()]).toEqual([
+    [1, 1, 2],
+    [0, 0, 1],
+  ]);
 });
 
 it('stays on a written exercise until it is scored, and closes the run with the score request', async () => {
@@ -128,13 +209,19 @@ it('stays on a written exercise until it is scored, and closes the run with the 
   await player.appraise(player.current.value!.items[0]!, { score: 0, points: [] });
   expect(run.appraise).toHaveBeenCalledWith({ aexid: 200, myScore: 0, points: [], submitExam: 1 }, expect.anything());
   await player.next();
-  expect([closing(), vi.mocked(run.closed!).mock.calls.length, vi.mocked(run.end.open).mock.calls.length]).toEqual([[undefined], 1, 1]);
+  expect([closing(), vi.mocked(run.closed!).mock.calls.length, vi.mocked(run.end.open).mock.calls.length]).toEqual([
+    [undefined],
+    1,
+    1,
+  ]);
 });
 
 it('resends an answer when the network is back, with its original duration', async () => {
   vi.useFakeTimers();
   const { run, player, send, answer } = play(['choice']);
-  send.mockImplementation(async () => { throw new RequestFailure('transport', { msg: '网络连接失败' }); });
+  send.mockImplementation(async () => {
+    throw new RequestFailure('transport', { msg: '网络连接失败' });
+  });
   await vi.advanceTimersByTimeAsync(2000);
   await answer(3);
   await vi.advanceTimersByTimeAsync(5 * 60_000);
@@ -149,7 +236,9 @@ it('resends an answer when the network is back, with its original duration', asy
 it('gives up after repeated server errors, so that the choice can be answered again', async () => {
   vi.useFakeTimers();
   const { player, send, answer } = play(['choice']);
-  send.mockImplementation(async () => { throw new RequestFailure('transport', { msg: '网络连接失败' }, 500); });
+  send.mockImplementation(async () => {
+    throw new RequestFailure('transport', { msg: '网络连接失败' }, 500);
+  });
   await answer(3);
   await vi.advanceTimersByTimeAsync(60_000);
   expect([send.mock.calls.length, player.current.value!.isAnswered]).toEqual([5, false]);
@@ -157,7 +246,9 @@ it('gives up after repeated server errors, so that the choice can be answered ag
 });
 
 it('asks for confirmation before submitting an exercise with unanswered items', async () => {
-  const { player, send } = play(['written'], { load: async () => ({ ...exercise(1, 'written'), items: [1, 2].map((eid) => exercise(eid, 'written').items[0]!) }) });
+  const { player, send } = play(['written'], {
+    load: async () => ({ ...exercise(1, 'written'), items: [1, 2].map((eid) => exercise(eid, 'written').items[0]!) }),
+  });
   await player.questions.load(0);
   player.answerOf(0)!.items[0]!.parts[0]!.push({ type: 'text', text: 'x' });
   for (const button of ['取消', '提交']) {
@@ -178,19 +269,30 @@ it('closes the run with both the last answer and its score if `closedBy` is "bot
 });
 
 it('allows a second try if the run permits it, also for choices submitted with the button', async () => {
-  const several = readQuestion({ id: 1, type: 6, item: [{ exerciseItemID: 1, score: 4, question: [{ type: 1, options }] }] });
+  const several = readQuestion({
+    id: 1,
+    type: 6,
+    item: [{ exerciseItemID: 1, score: 4, question: [{ type: 1, options }] }],
+  });
   const { player: chooser, send: sendSeveral } = play(['choice'], { tries: 2, load: async () => several });
   await chooser.questions.load(0);
   for (const isLast of [false, true]) {
     chooser.answerOf(0)!.items[0]!.chosen = [1];
     await chooser.submit();
-    expect([chooser.current.value!.isAnswered, chooser.answerOf(0)!.items[0]!.chosen]).toEqual([isLast, isLast ? [1] : []]);
+    expect([chooser.current.value!.isAnswered, chooser.answerOf(0)!.items[0]!.chosen]).toEqual([
+      isLast,
+      isLast ? [1] : [],
+    ]);
   }
   await vi.waitFor(() => expect(sendSeveral).toHaveBeenCalledOnce());
 
   const { player, send, answer } = play(['choice'], { tries: 2 });
   await answer(4);
-  expect([player.current.value!.isAnswered, player.answerOf(0)!.items[0]!.chosen, tips()]).toEqual([false, [], ['答案错误，你还有一次做题机会']]);
+  expect([player.current.value!.isAnswered, player.answerOf(0)!.items[0]!.chosen, tips()]).toEqual([
+    false,
+    [],
+    ['答案错误，你还有一次做题机会'],
+  ]);
   await answer(4);
   await vi.waitFor(() => expect(send).toHaveBeenCalledOnce());
 });

@@ -27,9 +27,11 @@ export interface PlayedQuestion extends Question {
 const isChosen = ({ items }: Question) => items.every(({ isChoice }) => isChoice);
 
 /** True if one tap answers the question, i.e. it has just one single-choice item. */
-export const isTapped = ({ items: [first, ...others] }: Question) => first !== undefined && first.isChoice && !allowsMany(first) && !others.length;
+export const isTapped = ({ items: [first, ...others] }: Question) =>
+  first !== undefined && first.isChoice && !allowsMany(first) && !others.length;
 
-export const awaitsScore = ({ isChoice, answerID, scores }: Item) => !isChoice && answerID !== undefined && scores.self === undefined;
+export const awaitsScore = ({ isChoice, answerID, scores }: Item) =>
+  !isChoice && answerID !== undefined && scores.self === undefined;
 
 function reveal(question: PlayedQuestion, { items }: QuestionAnswer) {
   question.isAnswered = true;
@@ -38,7 +40,10 @@ function reveal(question: PlayedQuestion, { items }: QuestionAnswer) {
     item.isAnswered = hasAnswer(items[index]!);
     item.chosen = [...chosen];
     if (item.isChoice) item.scores.own = markChoice(item, chosen).myScore;
-    else item.parts.forEach((part, place) => { part.answer = joinLines(parts[place] ?? []); });
+    else
+      item.parts.forEach((part, place) => {
+        part.answer = joinLines(parts[place] ?? []);
+      });
   });
 }
 
@@ -51,14 +56,23 @@ export function usePlayer(run: Run, start: number) {
 
   const savedPosition = keptPlace(run);
   // If there is no history, the page was reloaded during the run: resume at the stored index.
-  const index = ref(Math.min(Math.max((useNavigation().canGoBack ? undefined : savedPosition.index) ?? start, 0), last));
+  const index = ref(
+    Math.min(Math.max((useNavigation().canGoBack ? undefined : savedPosition.index) ?? start, 0), last),
+  );
   const itemIndex = ref(0);
   watch(index, savedPosition.keep, { immediate: true });
 
   let isHere = true;
-  onScopeDispose(() => { isHere = false; });
+  onScopeDispose(() => {
+    isHere = false;
+  });
 
-  type Drafted = ReturnType<typeof useAnswers> & { answer: QuestionAnswer; shownAt: number; duration: number; tries: number };
+  type Drafted = ReturnType<typeof useAnswers> & {
+    answer: QuestionAnswer;
+    shownAt: number;
+    duration: number;
+    tries: number;
+  };
   const drafts = new Map<number, Drafted>();
 
   const questions = createQuestionCache(async (position): Promise<PlayedQuestion | undefined> => {
@@ -77,7 +91,8 @@ export function usePlayer(run: Run, start: number) {
   });
 
   const current = computed(() => questions.at(index.value));
-  const isDone = (question?: PlayedQuestion) => Boolean(question?.isAnswered && !(run.appraise && question.items.some(awaitsScore)));
+  const isDone = (question?: PlayedQuestion) =>
+    Boolean(question?.isAnswered && !(run.appraise && question.items.some(awaitsScore)));
 
   /** Returns the index of the first unfinished exercise, or undefined if all are done. */
   function firstOpen() {
@@ -118,7 +133,10 @@ export function usePlayer(run: Run, start: number) {
     const accept = begin();
     const submitExam = closing(position, question);
     const message = { entry, question, answer, submit: shownAt, duration, submitExam } as const;
-    const receipt = await follow(draftOf(run, entry).key, withRetries(() => run.send(message)));
+    const receipt = await follow(
+      draftOf(run, entry).key,
+      withRetries(() => run.send(message)),
+    );
     entry.aqid = receipt.aqid;
     for (const item of question.items) item.answerID = receipt.answer[item.id];
     if (isHere) savedPosition.keep(index.value);
@@ -182,7 +200,8 @@ export function usePlayer(run: Run, start: number) {
   function tapped() {
     const question = current.value!;
     if (isTapped(question) && !run.submitsChoices) tryChoice(question);
-    else if (!allowsMany(question.items[itemIndex.value]!) && itemIndex.value < question.items.length - 1) itemIndex.value++;
+    else if (!allowsMany(question.items[itemIndex.value]!) && itemIndex.value < question.items.length - 1)
+      itemIndex.value++;
   }
 
   /** Goes to the first exercise that must be answered again. Returns false if there is none. */
@@ -204,7 +223,12 @@ export function usePlayer(run: Run, start: number) {
   /** Asks for confirmation if some items are unanswered, because they can't be answered after submitting. */
   async function mayStayOpen({ items }: QuestionAnswer) {
     const open = items.findIndex((item) => !hasAnswer(item));
-    if (items.length === 1 || open < 0 || await confirm({ title: '提示', body: '还有小题未作答，提交后不能再补答', ok: '提交' })) return true;
+    if (
+      items.length === 1 ||
+      open < 0 ||
+      (await confirm({ title: '提示', body: '还有小题未作答，提交后不能再补答', ok: '提交' }))
+    )
+      return true;
     itemIndex.value = open;
     return false;
   }
@@ -221,12 +245,15 @@ export function usePlayer(run: Run, start: number) {
       itemIndex.value = Math.max(open, 0);
       return showTip(words.unanswered);
     }
-    if (sending.has(position) || !await mayStayOpen(answer)) return undefined;
+    if (sending.has(position) || !(await mayStayOpen(answer))) return undefined;
     if (isChosen(question)) return tryChoice(question);
     sending.add(position);
     measure(position);
     try {
-      const isUploaded = await uploadPieces(piecesToUpload([answer]), upload).then(() => true, () => false);
+      const isUploaded = await uploadPieces(piecesToUpload([answer]), upload).then(
+        () => true,
+        () => false,
+      );
       if (!isUploaded) return showTip('上传失败');
       await allArrived();
       if (position === last && returnToRefused()) return undefined;
@@ -242,8 +269,16 @@ export function usePlayer(run: Run, start: number) {
   async function appraise(item: Item, ticked?: { score: number; points: SelfAppraisal['points'] }) {
     const position = index.value;
     const question = current.value!;
-    const appraisal = { aexid: item.answerID!, points: ticked?.points ?? [], ...((closedBy === 'score' || closedBy === 'both') && position === last && { submitExam: 1 as const }) };
-    const isTaken = await selfScore(item, (myScore) => run.appraise!({ ...appraisal, myScore }, item), ticked ? async () => ticked.score : pickScore);
+    const appraisal = {
+      aexid: item.answerID!,
+      points: ticked?.points ?? [],
+      ...((closedBy === 'score' || closedBy === 'both') && position === last && { submitExam: 1 as const }),
+    };
+    const isTaken = await selfScore(
+      item,
+      (myScore) => run.appraise!({ ...appraisal, myScore }, item),
+      ticked ? async () => ticked.score : pickScore,
+    );
     if (!isTaken) return;
     item.scores.own = item.scores.self;
     run.answered?.({ entry: entries[position]!, question, position });
@@ -276,8 +311,19 @@ export function usePlayer(run: Run, start: number) {
   const leave = run.leave && (() => void run.leave!({ open: firstOpen(), finish }));
 
   return {
-    index, itemIndex, questions, current, mayGoOn, sending, unscored,
+    index,
+    itemIndex,
+    questions,
+    current,
+    mayGoOn,
+    sending,
+    unscored,
     answerOf: (position: number) => drafts.get(position)?.answer,
-    tapped, submit, appraise, refuse, next, leave,
+    tapped,
+    submit,
+    appraise,
+    refuse,
+    next,
+    leave,
   };
 }

@@ -17,9 +17,13 @@ export function markChoice(item: Item, chosen: ID[]): { isRight: 0 | 1; myScore:
 /** Joins an answer's pieces into HTML: typed texts first, each on its own line, then images and recordings. */
 function joinPieces(pieces: Piece[]) {
   const texts = pieces.filter(({ type }) => type === 'text').map(markupOf);
-  const files = pieces.filter(({ type }) => type !== 'text').map(({ type, url, duration = 0 }) => (type === 'voice'
-    ? `<audio duration='${Math.round(duration)}' src='${safeAddress(url)}'></audio>`
-    : `<img src='${safeAddress(url)}' />`));
+  const files = pieces
+    .filter(({ type }) => type !== 'text')
+    .map(({ type, url, duration = 0 }) =>
+      type === 'voice'
+        ? `<audio duration='${Math.round(duration)}' src='${safeAddress(url)}'></audio>`
+        : `<img src='${safeAddress(url)}' />`,
+    );
   return texts.join('<br />') + files.join('');
 }
 
@@ -32,7 +36,8 @@ function writeItem(item: Item, { chosen, parts }: RunAnswer['answer']['items'][n
   const writePart = ({ id, type, points }: Part, index: number) => {
     if (!item.isChoice) {
       return {
-        id, ...writePieces(parts[index] ?? []),
+        id,
+        ...writePieces(parts[index] ?? []),
         ...(type === withPoints && { points: points.map(({ id: point, score }) => ({ id: point, score })) }),
       };
     }
@@ -52,7 +57,13 @@ export const writeAnswer = (
   { entry, question, answer, submit, duration, submitExam }: RunAnswer,
   writePieces = asMarkup,
 ) => ({
-  scheduleID, reviewContentID: entry.reviewContentID, type: question.type, aeid, wrongID, eid: entry.eid, submit,
+  scheduleID,
+  reviewContentID: entry.reviewContentID,
+  type: question.type,
+  aeid,
+  wrongID,
+  eid: entry.eid,
+  submit,
   item: question.items.map((item, index) => writeItem(item, answer.items[index]!, writePieces)),
   duration,
   ...(submitExam !== undefined && { submitExam }),

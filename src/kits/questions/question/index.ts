@@ -36,5 +36,13 @@ type ExerciseOptions = { isHideAnswer?: boolean; corner?: Component } & (
 export const openResourceExercise = (options: ExerciseOptions) =>
   useOverlays().open(
     () => import('./ExerciseViewer.vue'),
-    'id' in options ? { exercise: [options], title: '查看试题', isSingle: true, isHideAnswer: options.isHideAnswer, corner: options.corner } : options,
+    'id' in options
+      ? {
+          exercise: [options],
+          title: '查看试题',
+          isSingle: true,
+          isHideAnswer: options.isHideAnswer,
+          corner: options.corner,
+        }
+      : options,
   );

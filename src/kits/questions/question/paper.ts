@@ -40,7 +40,7 @@ export interface PaperSection<Exercise> {
 
 const numberOf = ({ exerNo }: Numbered = {}) => (exerNo || exerNo === 0 ? String(exerNo) : '');
 
-const itemsOf = ({ hideExerNo, item }: PaperExercise) => (Number(hideExerNo) === 1 ? item ?? [] : []);
+const itemsOf = ({ hideExerNo, item }: PaperExercise) => (Number(hideExerNo) === 1 ? (item ?? []) : []);
 
 /** Returns an exercise's number in its paper: "3", or "2~4" if its items are numbered. */
 export function exerciseNumber(exercise: PaperExercise, missing = '--') {
@@ -82,5 +82,8 @@ const typeOrder = [1, 6, 7, 2, 3, 4, 8, 9];
 /** Groups a flat list of exercises into sections (`Topic`) by question type, omitting empty sections. */
 export const topicsByType = <Exercise extends { type?: ID | QuestionType }>(exercises: Exercise[]): Topic<Exercise>[] =>
   typeOrder
-    .map((type) => ({ title: typeNames[type], exercises: exercises.filter((exercise) => Number(exercise.type) === type) }))
+    .map((type) => ({
+      title: typeNames[type],
+      exercises: exercises.filter((exercise) => Number(exercise.type) === type),
+    }))
     .filter((topic) => topic.exercises.length);

@@ -1,14 +1,31 @@
 import { useAppProfile } from '@/core/profile';
 import { sameId, type ID } from '@/core/requests';
 
-export const enum QuestionType { single = 1, fillIn, answer, comprehensive, multiple = 6, judgement, cloze, double }
+export const enum QuestionType {
+  single = 1,
+  fillIn,
+  answer,
+  comprehensive,
+  multiple = 6,
+  judgement,
+  cloze,
+  double,
+}
 
 export const typeNames: Record<number, string> = {
-  1: '单选题', 2: '填空题', 3: '问答题', 4: '综合题', 6: '多选题', 7: '判断题', 8: '完形填空', 9: '双选题',
+  1: '单选题',
+  2: '填空题',
+  3: '问答题',
+  4: '综合题',
+  6: '多选题',
+  7: '判断题',
+  8: '完形填空',
+  9: '双选题',
 };
 
 /** Returns an item's type as a label such as 【多选题】, or an empty string in apps that don't show it. */
-export const typeLabel = ({ type }: Item) => (useAppProfile().labelsItemKinds && typeNames[type] ? `【${typeNames[type]}】` : '');
+export const typeLabel = ({ type }: Item) =>
+  useAppProfile().labelsItemKinds && typeNames[type] ? `【${typeNames[type]}】` : '';
 
 export interface AnswerOption {
   id: ID;
@@ -113,15 +130,20 @@ export const optionLetter = (position: number) => letters[position] ?? '';
 
 /** Returns the letters of the matching options, in option order. */
 const lettersOf = ({ options }: Item, isMeant: (option: AnswerOption) => boolean) =>
-  options.filter(isMeant).map(({ letter }) => letter).join('');
+  options
+    .filter(isMeant)
+    .map(({ letter }) => letter)
+    .join('');
 
-export const chosenLetters = (item: Item) => lettersOf(item, ({ id }) => item.chosen.some((chosen) => sameId(chosen, id)));
+export const chosenLetters = (item: Item) =>
+  lettersOf(item, ({ id }) => item.chosen.some((chosen) => sameId(chosen, id)));
 export const rightLetters = (item: Item) => lettersOf(item, ({ isRight }) => isRight);
 export const isRight = (item: Item) => chosenLetters(item) === rightLetters(item);
 
 /** True if the item's whole answer is an image or, in some apps, several, as from a scanned answer sheet, rather than one answer per blank. */
 export const isScanned = ({ parts: [first, ...others] }: Item) =>
-  (useAppProfile().joinsScans ? /^\s*(<img\b[^>]*>\s*)+$/i : /^\s*<img\b[^>]*>\s*$/i).test(first?.answer ?? '') && others.every(({ answer }) => answer === '');
+  (useAppProfile().joinsScans ? /^\s*(<img\b[^>]*>\s*)+$/i : /^\s*<img\b[^>]*>\s*$/i).test(first?.answer ?? '') &&
+  others.every(({ answer }) => answer === '');
 
 /**
  * Returns the style of an option on a scanned answer sheet. A chosen option is `'chosen'`, or `'doubtful'` if

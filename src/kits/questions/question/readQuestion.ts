@@ -7,7 +7,13 @@ import { optionLetter, QuestionType, type Help, type Item, type Part, type Quest
  */
 type Raw = Record<string, unknown>;
 
-const choices = [QuestionType.single, QuestionType.multiple, QuestionType.judgement, QuestionType.cloze, QuestionType.double];
+const choices = [
+  QuestionType.single,
+  QuestionType.multiple,
+  QuestionType.judgement,
+  QuestionType.cloze,
+  QuestionType.double,
+];
 
 const textOf = (value: unknown) => (value === undefined || value === null ? '' : String(value));
 
@@ -19,14 +25,14 @@ const numberOf = (value: unknown) => {
 const listOf = (value: unknown): Raw[] => (Array.isArray(value) ? value.filter(Boolean) : []);
 
 /** Treats an id of 0 or an empty string as no id. */
-export const idOf = (value: unknown) => (value && value !== '0' ? value as ID : undefined);
+export const idOf = (value: unknown) => (value && value !== '0' ? (value as ID) : undefined);
 
 /**
  * Reads a hint or a worked solution. `help` is either an object with the text and the video,
  * or just the text; in that case `beside` holds the video's fields.
  */
 function readHelp(title: string, help: unknown, beside: { id: unknown; url: unknown; duration: unknown }): Help {
-  const record = help && typeof help === 'object' ? help as Raw : undefined;
+  const record = help && typeof help === 'object' ? (help as Raw) : undefined;
   const { text, id, url, duration } = record
     ? { text: record.text, id: record.weikeID, url: record.weikeUrl, duration: record.duration }
     : { text: help, ...beside };
@@ -42,7 +48,10 @@ const readLessons = (lessons: unknown): Help => ({
   title: '相关知识',
   text: '',
   videos: listOf(lessons).map(({ name, url, duration }) => ({
-    name: textOf(name), title: textOf(name), url: textOf(url), duration: numberOf(duration),
+    name: textOf(name),
+    title: textOf(name),
+    url: textOf(url),
+    duration: numberOf(duration),
   })),
 });
 
@@ -52,7 +61,10 @@ const readPart = (part: Raw, isChoice: boolean): Part => ({
   reference: textOf(part.answerText ?? part.text),
   answer: isChoice ? '' : [part.myAnswer ?? ''].flat().map(textOf).join(''),
   points: listOf(part.points).map(({ id, text, score, selected }) => ({
-    id: id as ID, text: textOf(text), score: numberOf(score) ?? 0, isSelected: Number(selected) === 1,
+    id: id as ID,
+    text: textOf(text),
+    score: numberOf(score) ?? 0,
+    isSelected: Number(selected) === 1,
   })),
 });
 
@@ -81,7 +93,10 @@ function readItem(item: Raw, exercise: number, lessons: Help, share?: number): I
     text: textOf(item.text),
     exerNo: textOf(item.exerNo),
     options: options.map(({ id, text, right, isRight = right }, position) => ({
-      id: id as ID, text: textOf(text), letter: optionLetter(position), isRight: Number(isRight) === 1,
+      id: id as ID,
+      text: textOf(text),
+      letter: optionLetter(position),
+      isRight: Number(isRight) === 1,
     })),
     chosen: isChoice && Array.isArray(chosen) ? chosen.filter(Boolean) : [],
     parts: questions.map((question) => readPart(question, isChoice)),
@@ -113,7 +128,10 @@ export function readQuestion(exercise: object): Question {
    * Returns full marks for an item that has none: an equal share of the question's, rounded to 0.5. Returns undefined if the
    * item is one of several and already scored, because its real full marks may differ from that share.
    */
-  const shareOf = ({ myscore }: Raw) => (full && (items.length === 1 || numberOf(myscore) === undefined) ? Math.round((2 * full) / items.length) / 2 : undefined);
+  const shareOf = ({ myscore }: Raw) =>
+    full && (items.length === 1 || numberOf(myscore) === undefined)
+      ? Math.round((2 * full) / items.length) / 2
+      : undefined;
   return {
     id: record.id as ID,
     type: Number(record.type),

@@ -14,7 +14,12 @@ import { scanningWork } from './scanning';
 /** Pupils' homework and class tests, and their results. */
 export const pupilWork = [
   forFamilies(openHomework('main.stuHomework', '/stuHomework?uid&schoolTypeID')),
-  forFamilies(atPaths(homework(homeworkWork), { 'main.homeworkAll': '/stuHomeworkAll', 'main.homeworkDetail': '/stuHomeworkDetail' })),
+  forFamilies(
+    atPaths(homework(homeworkWork), {
+      'main.homeworkAll': '/stuHomeworkAll',
+      'main.homeworkDetail': '/stuHomeworkDetail',
+    }),
+  ),
   forFamilies(answerSheet(answeringWork)),
   forFamilies(sheetScan(scanningWork)),
   forFamilies(atPaths(classTests(testsWork), { 'main.correctRecord': '/stuCorrectRecord' })),

@@ -5,17 +5,33 @@ import { startAnswer } from '@/kits/questions/answering/answers';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { changedExercises, platformOf } from './handIn';
 
-const written = (id: number, myAnswer?: string) => readQuestion({ id, type: 3, item: [{ exerciseItemID: id * 10, type: 3, question: [{ id: id * 100, myAnswer }] }] });
+const written = (id: number, myAnswer?: string) =>
+  readQuestion({ id, type: 3, item: [{ exerciseItemID: id * 10, type: 3, question: [{ id: id * 100, myAnswer }] }] });
 const questions = [written(1, '旧'), written(2, '旧'), written(3), written(4)];
 
 it('sends changed exercises at their positions, including a cleared answer', () => {
   const answers = questions.map(startAnswer);
   answers[1]!.items[0]!.parts = [[]];
-  answers[2]!.items[0]!.parts = [[{ type: 'picture', url: 'https://files.test/a.jpg' }, { type: 'text', text: 'b' }]];
+  answers[2]!.items[0]!.parts = [
+    [
+      { type: 'picture', url: 'https://files.test/a.jpg' },
+      { type: 'text', text: 'b' },
+    ],
+  ];
   expect(changedExercises(questions, { answers, isChanged: (index) => index === 1 || index === 2 })).toEqual([
     null,
     { exerciseID: 2, type: 3, items: [{ exerciseItemID: 20, type: 3 }] },
-    { exerciseID: 3, type: 3, items: [{ exerciseItemID: 30, type: 3, answers: [{ subjectiveID: 300, answer: '<img src=https://files.test/a.jpg><br>b' }] }] },
+    {
+      exerciseID: 3,
+      type: 3,
+      items: [
+        {
+          exerciseItemID: 30,
+          type: 3,
+          answers: [{ subjectiveID: 300, answer: '<img src=https://files.test/a.jpg><br>b' }],
+        },
+      ],
+    },
   ]);
 });
 
@@ -24,15 +40,19 @@ it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number 
   ['has only started an answer record: the retry hands in that record', { status: 0, doingAeid: 8 }, [null, 8], 8],
   ['has not arrived: it is sent again', { status: 0 }, [null, null], 9],
 ])('after a lost reply, the first hand-in %s', async (_what, item, records, aeid) => {
-  const post = vi.fn()
+  const post = vi
+    .fn()
     .mockRejectedValueOnce(new RequestFailure('transport'))
     .mockResolvedValue({ data: { aeid: item.doingAeid ?? 9 } });
   const jsonp = vi.fn().mockResolvedValue({ data: { detail: { items: [{ assignmentItemID: 5, ...item }] } } });
   const classroom = { request: { post, jsonp } } as unknown as Classroom;
-  const platform = platformOf({ classroom, params: { itemid: '5', assignmentId: '3' } }, { examID: 1, questions, before: { isHandedIn: false }, answeredIn: async () => [] });
+  const platform = platformOf(
+    { classroom, params: { itemid: '5', assignmentId: '3' } },
+    { examID: 1, questions, before: { isHandedIn: false }, answeredIn: async () => [] },
+  );
   const work = { answers: questions.map(startAnswer), isChanged: () => false, used: 1 };
   await expect(platform.post(work)).rejects.toThrow();
-  const receipt = (await platform.loadChanges!(work.isChanged)).handedIn ?? await platform.post(work);
+  const receipt = (await platform.loadChanges!(work.isChanged)).handedIn ?? (await platform.post(work));
   expect(post.mock.calls.map(([, { data }]) => JSON.parse(data).exam.answerExamID)).toEqual(records);
   expect(platform.outcome(receipt).aeid).toBe(aeid);
 });

@@ -2,7 +2,12 @@ import { appConf } from '@/core/config/appConf';
 import { dataOf, maybe, maybeId, sameId, shape, type ID } from '@/core/requests';
 import { withTimeout } from '@/core/wait';
 import type { LoadedSheet, Outcome, SheetParams } from '@/features/school/answerSheet/loadSheet';
-import { getRecordState, validID, type Occasion as RecordOccasion, type RecordState } from '@/features/school/answerSheet/recordState';
+import {
+  getRecordState,
+  validID,
+  type Occasion as RecordOccasion,
+  type RecordState,
+} from '@/features/school/answerSheet/recordState';
 import { writeExercise, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinTexts } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode, type ExamSubmission } from '@/kits/questions/answering/submission';
@@ -20,8 +25,10 @@ export interface Occasion extends RecordOccasion {
 /** Builds the data to send for one question. Items without an answer are included too, so that the server learns of a cleared answer. */
 function write(question: Question, answer: QuestionAnswer) {
   const written = writeExercise(question, answer, joinTexts);
-  const items = question.items.map(({ id, type }) =>
-    written?.items.find(({ exerciseItemID }) => sameId(exerciseItemID, id)) ?? { exerciseItemID: id, type });
+  const items = question.items.map(
+    ({ id, type }) =>
+      written?.items.find(({ exerciseItemID }) => sameId(exerciseItemID, id)) ?? { exerciseItemID: id, type },
+  );
   return { exerciseID: question.id, type: question.type, items };
 }
 
@@ -43,12 +50,20 @@ interface Paper extends Pick<LoadedSheet, 'examID' | 'aeid' | 'questions'> {
 }
 
 /** Returns the `SheetPlatform` for a paper. Saving and handing in use the same route and differ in the `save` flag. */
-export function platformOf(occasion: Occasion, { examID, aeid, questions, before, answeredIn }: Paper): SheetPlatform<unknown, Outcome> {
-  const { classroom: { request }, params, test } = occasion;
+export function platformOf(
+  occasion: Occasion,
+  { examID, aeid, questions, before, answeredIn }: Paper,
+): SheetPlatform<unknown, Outcome> {
+  const {
+    classroom: { request },
+    params,
+    test,
+  } = occasion;
   const submission = (save: 0 | 1, work: Work): ExamSubmission => ({
     app: appConf.appKey,
     exam: { examID, answerExamID: aeid ?? null, submit: Date.now(), exercises: changedExercises(questions, work) },
-    save, used: work.used,
+    save,
+    used: work.used,
     ...(params.type === 'correct'
       ? { sceneID: AnswerSceneCode.classTest, ...(test && { method: test.type, scanExamID: test.scanid }) }
       : { sceneID: AnswerSceneCode.homework, assignmentItemID: params.itemid }),
@@ -68,7 +83,8 @@ export function platformOf(occasion: Occasion, { examID, aeid, questions, before
   return {
     async loadChanges(isChanged) {
       const now = await getRecordState(occasion);
-      if (now?.isHandedIn && !(before?.isHandedIn && sameId(now.aeid, before.aeid))) return { handedIn: (aeid = now.aeid) ?? null };
+      if (now?.isHandedIn && !(before?.isHandedIn && sameId(now.aeid, before.aeid)))
+        return { handedIn: (aeid = now.aeid) ?? null };
       // If another phone has started an answer record, continue that record.
       aeid ??= now?.isHandedIn ? undefined : now?.aeid;
       if (aeid === undefined) return {};

@@ -11,12 +11,25 @@ import { pupil } from '@/kits/pupil';
  * Creates the loader for today's homework. The server returns the whole list at once,
  * so the loader sorts it (earliest due first) and pages it.
  */
-const today = (route: string, _host: ClassroomHost): OpenList['load'] => async ({ request }, { uid, start, len }) =>
-  openHomeworkIn(await request.jsonp(route, { _host, uid: pupil.isSelf ? undefined : uid }))
-    .sort((one, other) => one.date - other.date).slice(start, start + len);
+const today =
+  (route: string, _host: ClassroomHost): OpenList['load'] =>
+  async ({ request }, { uid, start, len }) =>
+    openHomeworkIn(await request.jsonp(route, { _host, uid: pupil.isSelf ? undefined : uid }))
+      .sort((one, other) => one.date - other.date)
+      .slice(start, start + len);
 
-const ownList: OpenList = { title: '待完成作业', emptyText: '已完成所有作业~', over: '已截止', load: today('stuhomework/today', 'BV3_HOST') };
-const childsList: OpenList = { title: '今日作业', emptyText: '呵呵哒，今天没有作业', over: '已截止', load: today('sjob/todayList', 'BV_HOST') };
+const ownList: OpenList = {
+  title: '待完成作业',
+  emptyText: '已完成所有作业~',
+  over: '已截止',
+  load: today('stuhomework/today', 'BV3_HOST'),
+};
+const childsList: OpenList = {
+  title: '今日作业',
+  emptyText: '呵呵哒，今天没有作业',
+  over: '已截止',
+  load: today('sjob/todayList', 'BV_HOST'),
+};
 
 export const subjectsOfChild = shape({ subject: listOf(shape({ id, name: text })) });
 

@@ -1,5 +1,22 @@
-import { anything, maybe, maybeId, maybeNumber, maybeText, RequestFailure, sameId, shape, type Clean, type ID } from '@/core/requests';
-import { draftsOf, isOpenedAsNew, paperRecord, type LoadedSheet, type SheetParams } from '@/features/school/answerSheet/loadSheet';
+import {
+  anything,
+  maybe,
+  maybeId,
+  maybeNumber,
+  maybeText,
+  RequestFailure,
+  sameId,
+  shape,
+  type Clean,
+  type ID,
+} from '@/core/requests';
+import {
+  draftsOf,
+  isOpenedAsNew,
+  paperRecord,
+  type LoadedSheet,
+  type SheetParams,
+} from '@/features/school/answerSheet/loadSheet';
 import { openedTest, openedTestOf } from '@/features/school/answerSheet/openedTest';
 import { getRecordState, validID } from '@/features/school/answerSheet/recordState';
 import { getAnsweredQuestion } from '@/features/school/testResults/answeredQuestion';
@@ -32,7 +49,15 @@ async function loadQuestion({ classroom, params }: Occasion, { id, aqid }: Entry
 }
 
 const stillToLoad = ({ id, aqid, type = 0, exerNo = '' }: Entry): Question => ({
-  id: id!, type, exerNo, kind: '', stem: '', numbersItems: false, isFavorite: false, items: [], unloaded: { isAnswered: aqid !== undefined },
+  id: id!,
+  type,
+  exerNo,
+  kind: '',
+  stem: '',
+  numbersItems: false,
+  isFavorite: false,
+  items: [],
+  unloaded: { isAnswered: aqid !== undefined },
 });
 
 async function getRecord({ request }: Classroom, aeid: ID) {
@@ -40,13 +65,16 @@ async function getRecord({ request }: Classroom, aeid: ID) {
   return begun(data).detail ?? data;
 }
 
-const exercisesOf = (paper: Clean<typeof paperRecord>) => (paper?.topic ?? []).flatMap(({ exercises }) => exercises as PaperExercise[]);
+const exercisesOf = (paper: Clean<typeof paperRecord>) =>
+  (paper?.topic ?? []).flatMap(({ exercises }) => exercises as PaperExercise[]);
 
 /** Returns the key for a paper's draft. The key doesn't use the answer record's id, because that record may not exist yet. */
-const recordOf = ({ type, itemid }: SheetParams, examID: ID) => (type === 'correct' ? `test-${examID}` : `homework-${itemid}`);
+const recordOf = ({ type, itemid }: SheetParams, examID: ID) =>
+  type === 'correct' ? `test-${examID}` : `homework-${itemid}`;
 
 /** Deletes the draft of the answers typed on screen. Called once the pupil has scanned the printed sheet instead. */
-export const forgetDraft = (classroom: Classroom, itemID: ID) => draftsOf(classroom, recordOf({ itemid: String(itemID) }, '')).remove();
+export const forgetDraft = (classroom: Classroom, itemID: ID) =>
+  draftsOf(classroom, recordOf({ itemid: String(itemID) }, '')).remove();
 
 /** Loads the paper with any earlier answers. Resolves with undefined if the paper does not exist. */
 export async function loadPaper(params: SheetParams): Promise<LoadedSheet | undefined> {
@@ -57,7 +85,9 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const asking = getRecordState(occasion);
   const perhaps = asking.catch(() => undefined);
   const wanted = validID(params.aeid);
-  const blank = wanted ? undefined : classroom.request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? openedTest.value?.examID });
+  const blank = wanted
+    ? undefined
+    : classroom.request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? openedTest.value?.examID });
   blank?.catch(() => {});
   // Look for an unfinished answer record: the paper may have been started on another phone.
   const before = wanted ? undefined : await perhaps;
@@ -75,10 +105,17 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
 
   const record = recordOf(params, examID);
   const drafts = draftsOf(classroom, record);
-  const taken = await resumeSheet(drafts, () => asking.then((state) => state?.isHandedIn), { isNew: isOpenedAsNew(params) });
+  const taken = await resumeSheet(drafts, () => asking.then((state) => state?.isHandedIn), {
+    isNew: isOpenedAsNew(params),
+  });
   const state = await perhaps;
   const sheet: LoadedSheet = {
-    ...taken, classroom, examID, questions, record, drafts,
+    ...taken,
+    classroom,
+    examID,
+    questions,
+    record,
+    drafts,
     aeid: taken.isOver ? state?.aeid : aeid,
     // Add up the full marks from the paper's sections, because `paper.score` is what the earlier answers scored.
     paper: { ...paper, score: String(topics.reduce((sum, { score }) => sum + Number(score ?? 0), 0)) },
@@ -94,12 +131,14 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
 
   async function answeredIn(present: ID, isWanted: Work['isChanged']) {
     const now = exercisesOf(paperRecord(await getRecord(classroom, present))).map((exercise) => entry(exercise));
-    const found = await Promise.all(questions.map(async ({ id }, index) => {
-      const answered = isWanted(index) && now.find((one) => one.aqid !== undefined && sameId(one.id, id));
-      // Skip a question that fails to load, so that it doesn't block the others.
-      const question = answered && await loadQuestion(occasion, answered).catch(() => undefined);
-      return question ? [[index, question] as const] : [];
-    }));
+    const found = await Promise.all(
+      questions.map(async ({ id }, index) => {
+        const answered = isWanted(index) && now.find((one) => one.aqid !== undefined && sameId(one.id, id));
+        // Skip a question that fails to load, so that it doesn't block the others.
+        const question = answered && (await loadQuestion(occasion, answered).catch(() => undefined));
+        return question ? [[index, question] as const] : [];
+      }),
+    );
     return found.flat();
   }
   return { ...sheet, platform: platformOf(occasion, { examID, aeid, questions, before: state, answeredIn }) };

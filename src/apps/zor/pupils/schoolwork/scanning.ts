@@ -5,8 +5,11 @@ export const answerRecord = shape({ aeid: maybeId });
 
 export const scanningWork: Partial<SheetScanOptions> = {
   async store(classroom, content, step) {
-    const aeid = await step('submit', async () =>
-      dataOf(answerRecord, await classroom.request.post('sjob/submitExam2', { data: JSON.stringify(content) })).aeid);
+    const aeid = await step(
+      'submit',
+      async () =>
+        dataOf(answerRecord, await classroom.request.post('sjob/submitExam2', { data: JSON.stringify(content) })).aeid,
+    );
     await (await import('./loadPaper')).forgetDraft(classroom, content.assignmentItemID);
     return aeid;
   },

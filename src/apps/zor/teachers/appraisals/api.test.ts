@@ -8,7 +8,10 @@ import { addCategory, addTemplate } from './api';
 it('does not add a category or comment that already exists', async () => {
   useAppProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
-  const catalog = [{ id: 1, title: '期末', template: [{ id: 2, text: '进步很大' }] }, { id: 3, title: '平时', template: [] }];
+  const catalog = [
+    { id: 1, title: '期末', template: [{ id: 2, text: '进步很大' }] },
+    { id: 3, title: '平时', template: [] },
+  ];
   platform.answer('dsapi/appraise/catalogList', { data: { catalog } });
   for (const route of ['addCatalog', 'addTemplate']) platform.answer(`dsapi/appraise/${route}`);
   for (const title of ['期末', '期中']) await addCategory(title);

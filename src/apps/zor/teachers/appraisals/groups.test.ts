@@ -5,14 +5,23 @@ import { useUser } from '@/core/session';
 import { platform } from '../../../../../tests/platform';
 import { sendGroups, type Group } from './groups';
 
-const groupOf = (no: number, text: string, name: string): Group => ({ no, text, students: [{ uid: no, name } as Member] });
-const sent = () => platform.calls.filter(({ route }) => route.endsWith('appraise/send')).map(({ params }) => JSON.parse(params.data!).appraise[0].receiver[0]);
+const groupOf = (no: number, text: string, name: string): Group => ({
+  no,
+  text,
+  students: [{ uid: no, name } as Member],
+});
+const sent = () =>
+  platform.calls
+    .filter(({ route }) => route.endsWith('appraise/send'))
+    .map(({ params }) => JSON.parse(params.data!).appraise[0].receiver[0]);
 
 it('resends only the group that was rejected', async () => {
   useUser().loginEnd({ ssk: 's', data: { uid: 1 } });
   let refusals = 1;
   platform.answer('selvo/appraise/sendList');
-  platform.answer('selvo/appraise/send', ({ params }) => (params.data!.includes('三') && refusals-- > 0 ? { status: 1, msg: '稍后再试' } : {}));
+  platform.answer('selvo/appraise/send', ({ params }) =>
+    params.data!.includes('三') && refusals-- > 0 ? { status: 1, msg: '稍后再试' } : {},
+  );
   const groups = [groupOf(1, '一', '李明'), groupOf(2, '三', '王芳'), groupOf(4, '四', '张伟')];
   expect(await sendGroups(requestSV, groups)).toBe(false);
   expect(await sendGroups(requestSV, groups)).toBe(true);
@@ -28,6 +37,6 @@ it.each([
   useUser().loginEnd({ ssk: 's', data: { uid: 1 } });
   const earlier = { id: 1, text: '李明：好，今天表现很好', date: Date.now(), opposite: [{ title: '李明家长' }] };
   const latest = text ? [{ ...earlier, id: 2, text, opposite: [{ title: person }] }] : [];
-  platform.answer('selvo/appraise/sendList', () => ({ data: { list: [...sent().length ? latest : [], earlier] } }));
+  platform.answer('selvo/appraise/sendList', () => ({ data: { list: [...(sent().length ? latest : []), earlier] } }));
   expect(await sendGroups(requestSV, [groupOf(1, '###：好', '李明')])).toBe(isThere);
 });

@@ -21,17 +21,22 @@ export const nextGroup = (groups: Group[]): Group => ({ no: (groups.at(-1)?.no ?
 
 export const isComplete = ({ text, students }: Group) => text !== '' && students.length > 0;
 
-export const missingIn = (groups: Group[]) => groups.flatMap(({ text, students }, index) => [
-  ...(students.length ? [] : [`第${index + 1}组,请选择发送人！`]),
-  ...(text ? [] : [`第${index + 1}组,请填写评语！`]),
-]);
+export const missingIn = (groups: Group[]) =>
+  groups.flatMap(({ text, students }, index) => [
+    ...(students.length ? [] : [`第${index + 1}组,请选择发送人！`]),
+    ...(text ? [] : [`第${index + 1}组,请填写评语！`]),
+  ]);
 
 export const isIn = ({ students }: Group, { uid }: Member) => students.some((one) => sameId(one.uid, uid));
 
 async function sendGroup(request: RequestService, group: Group) {
   const { text, students } = group;
   group.attempt ??= {};
-  await deliver(request, group.attempt, { text, receivers: students.map(({ uid }) => uid), names: students.map(({ name }) => name) });
+  await deliver(request, group.attempt, {
+    text,
+    receivers: students.map(({ uid }) => uid),
+    names: students.map(({ name }) => name),
+  });
   group.isSent = true;
   const parents = new Set(group.students.flatMap(({ parent = [] }) => parent.map(({ uid }) => uid)));
   for (const peerID of parents) useMySocket().send('message', { Type: 'Banvo_APP', peerID });

@@ -3,8 +3,10 @@ export interface TemplateGroup {
   texts: string[];
 }
 
-const politeButModest = '你待人有礼，集体的事总是抢着做，同学们都愿意和你在一起。学习上你一直很用功，成绩稳定在中等，离优秀只差一点方法。试着把错题按原因整理出来，每周回头看一遍，再多向老师提问，相信你会看到自己的进步。';
-const quietHelper = '该生性格安静，待人真诚，班里的值日和活动从不推辞，是大家信得过的同学。学习上基础还不够稳，遇到难题容易退缩。希望今后上课大胆提问，课后先把基本题做熟，一步一步来，信心会跟着成绩一起长起来。';
+const politeButModest =
+  '你待人有礼，集体的事总是抢着做，同学们都愿意和你在一起。学习上你一直很用功，成绩稳定在中等，离优秀只差一点方法。试着把错题按原因整理出来，每周回头看一遍，再多向老师提问，相信你会看到自己的进步。';
+const quietHelper =
+  '该生性格安静，待人真诚，班里的值日和活动从不推辞，是大家信得过的同学。学习上基础还不够稳，遇到难题容易退缩。希望今后上课大胆提问，课后先把基本题做熟，一步一步来，信心会跟着成绩一起长起来。';
 
 /** Built-in comment templates. "###" stands for the student's name. */
 export const recommended: TemplateGroup[] = [

@@ -16,7 +16,10 @@ const day = 86_400_000;
  * The part of the homework that a task belongs to: after-class work (0) or preview
  * of the next lesson (1). The numbers are sent to the server.
  */
-export const enum Part { afterClass, preview }
+export const enum Part {
+  afterClass,
+  preview,
+}
 
 export interface Task {
   resource: TeachingResource;
@@ -47,45 +50,81 @@ async function send(route: 'homework/assign' | 'prepare/createExam', data: objec
 /** Returns the due time of homework assigned at `now`. */
 const dueOf = (now: number, { duration }: Pick<Assignment, 'duration'>) => now + day * duration;
 
-export const assign = ({ tasks, notes, classIDs, groupIDs, duration }: Assignment, textbookID: ID, now: number) => send('homework/assign', {
-  name: assignmentName(now),
-  ...(notes[Part.afterClass] && { description: escapeText(notes[Part.afterClass]) }),
-  ...(notes[Part.preview] && { descriptionPreview: escapeText(notes[Part.preview]) }),
-  tagid: textbookID, class: classIDs, group: groupIDs, supervision: 0, date: dueOf(now, { duration }),
-  worklist: tasks.map(({ resource, part }) => ({
-    ...resource, resourceType: resource.type, examID: resource.id, contentID: resource.id, name: resource.name || resource.title, type: part,
-  })),
-});
+export const assign = ({ tasks, notes, classIDs, groupIDs, duration }: Assignment, textbookID: ID, now: number) =>
+  send('homework/assign', {
+    name: assignmentName(now),
+    ...(notes[Part.afterClass] && { description: escapeText(notes[Part.afterClass]) }),
+    ...(notes[Part.preview] && { descriptionPreview: escapeText(notes[Part.preview]) }),
+    tagid: textbookID,
+    class: classIDs,
+    group: groupIDs,
+    supervision: 0,
+    date: dueOf(now, { duration }),
+    worklist: tasks.map(({ resource, part }) => ({
+      ...resource,
+      resourceType: resource.type,
+      examID: resource.id,
+      contentID: resource.id,
+      name: resource.name || resource.title,
+      type: part,
+    })),
+  });
 
 /**
  * Assigns homework without creating a duplicate. After a lost reply, it searches the homework list of the first recipient class
  * for the same due time. The name cannot be used for this, because all homework assigned on one day has the same name.
  */
-export const assignOnce = (attempt: UnconfirmedSend, assignment: Assignment, { id: textbookID, subjectID }: Pick<Textbook, 'id' | 'subjectID'>) =>
-  sendOnceCheckingList(attempt, { ...assignment, textbookID, subjectID }, {
-    send: (now) => assign(assignment, textbookID, now),
-    latest: async (sent, sentAt) => {
-      const [classID] = [...sent.classIDs, ...sent.groupIDs];
-      const due = dueOf(sentAt, sent);
-      // The server may truncate the due time to whole seconds.
-      const ends = [due, due - due % 1000];
-      const { records } = await getPushRecords({ classID: classID!, subjectID: sent.subjectID, start: 0, len: 20 });
-      return records.map((record) => ({ id: record.id, isAlike: () => ends.includes(record.date) }));
+export const assignOnce = (
+  attempt: UnconfirmedSend,
+  assignment: Assignment,
+  { id: textbookID, subjectID }: Pick<Textbook, 'id' | 'subjectID'>,
+) =>
+  sendOnceCheckingList(
+    attempt,
+    { ...assignment, textbookID, subjectID },
+    {
+      send: (now) => assign(assignment, textbookID, now),
+      latest: async (sent, sentAt) => {
+        const [classID] = [...sent.classIDs, ...sent.groupIDs];
+        const due = dueOf(sentAt, sent);
+        // The server may truncate the due time to whole seconds.
+        const ends = [due, due - (due % 1000)];
+        const { records } = await getPushRecords({ classID: classID!, subjectID: sent.subjectID, start: 0, len: 20 });
+        return records.map((record) => ({ id: record.id, isAlike: () => ends.includes(record.date) }));
+      },
+      question: () => '修改前的作业已经布置，是否再布置一份？',
     },
-    question: () => '修改前的作业已经布置，是否再布置一份？',
-  });
+  );
 
 export const newPaper = shape({ id, examID: maybeId, title: text, name: text });
 
 /** Creates a paper from the given exercises on the server, and returns it as a resource that can be assigned. */
-export async function createPaper(title: string, chapterID: ID, exercises: ResourceRecord[]): Promise<TeachingResource> {
-  const reply = await send('prepare/createExam', { title, tagID: chapterID, exercise: exercises.map(({ id: eid }) => ({ from: 0, eid })) });
+export async function createPaper(
+  title: string,
+  chapterID: ID,
+  exercises: ResourceRecord[],
+): Promise<TeachingResource> {
+  const reply = await send('prepare/createExam', {
+    title,
+    tagID: chapterID,
+    exercise: exercises.map(({ id: eid }) => ({ from: 0, eid })),
+  });
   const paper = dataOf(newPaper, reply);
-  return { ...(reply.data as ResourceRecord), id: paper.id || paper.examID!, title: resourceTitle(paper) || title, type: ResourceKind.paper };
+  return {
+    ...(reply.data as ResourceRecord),
+    id: paper.id || paper.examID!,
+    title: resourceTitle(paper) || title,
+    type: ResourceKind.paper,
+  };
 }
 
 /** Assigns a micro lesson as homework, due in one day. */
-export const pushLesson = ({ id: contentID, title, tagID }: { id: ID; title: string; tagID?: ID }, classIDs: ID[]) => send('homework/assign', {
-  tagid: tagID, name: title, date: Date.now() + day, type: 4,
-  worklist: [{ tagID, resourceType: ResourceKind.lecture, name: title, contentID }], class: classIDs,
-});
+export const pushLesson = ({ id: contentID, title, tagID }: { id: ID; title: string; tagID?: ID }, classIDs: ID[]) =>
+  send('homework/assign', {
+    tagid: tagID,
+    name: title,
+    date: Date.now() + day,
+    type: 4,
+    worklist: [{ tagID, resourceType: ResourceKind.lecture, name: title, contentID }],
+    class: classIDs,
+  });

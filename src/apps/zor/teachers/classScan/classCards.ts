@@ -39,7 +39,8 @@ export function createClassCards(target: ScanTarget) {
   const keyOf = ({ id }: Student, { cardInfo: { eid, cardnum } }: ScannedCard) => [id, eid, cardnum].join('-');
   const entryOf = ({ entryID = '' }: HeldCard) => entries.value.get(entryID);
   const isSent = (held: HeldCard) => held.entryID !== undefined && !entryOf(held);
-  const heldOf = (student: Student, eid: ID) => [...cards.values()].filter((one) => sameId(one.student.id, student.id) && sameId(one.card.cardInfo.eid, eid));
+  const heldOf = (student: Student, eid: ID) =>
+    [...cards.values()].filter((one) => sameId(one.student.id, student.id) && sameId(one.card.cardInfo.eid, eid));
 
   // Take over the cards that an earlier scan left in the outbox, possibly before an app restart.
   for (const { id, payload } of waiting.value) cards.set(keyOf(payload.student, payload.card), hold(payload, id));
@@ -49,18 +50,26 @@ export function createClassCards(target: ScanTarget) {
     const papers = new Map<string, HeldCard[]>();
     for (const held of cards.values()) {
       const id = `${held.student.id}-${held.card.cardInfo.eid}`;
-      papers.set(id, [...papers.get(id) ?? [], held]);
+      papers.set(id, [...(papers.get(id) ?? []), held]);
     }
-    return [...papers].map(([id, held]) => ({
-      id,
-      student: held[0]!.student,
-      cardCount: held.length,
-      waitingCount: held.filter((one) => !isSent(one)).length,
-      reason: held.map((one) => entryOf(one)?.msg).find(Boolean),
-      failed: held.flatMap((one) => (entryOf(one)?.state === 'failed' ? one.entryID! : [])),
-      progress: Math.floor(100 * held.reduce((sum, one) => sum + (isSent(one) ? one.steps : Object.keys(entryOf(one)?.steps ?? {}).length), 0)
-        / held.reduce((sum, { steps }) => sum + steps, 0)),
-    })).sort((one, other) => Number(one.student.number) - Number(other.student.number));
+    return [...papers]
+      .map(([id, held]) => ({
+        id,
+        student: held[0]!.student,
+        cardCount: held.length,
+        waitingCount: held.filter((one) => !isSent(one)).length,
+        reason: held.map((one) => entryOf(one)?.msg).find(Boolean),
+        failed: held.flatMap((one) => (entryOf(one)?.state === 'failed' ? one.entryID! : [])),
+        progress: Math.floor(
+          (100 *
+            held.reduce(
+              (sum, one) => sum + (isSent(one) ? one.steps : Object.keys(entryOf(one)?.steps ?? {}).length),
+              0,
+            )) /
+            held.reduce((sum, { steps }) => sum + steps, 0),
+        ),
+      }))
+      .sort((one, other) => Number(one.student.number) - Number(other.student.number));
   });
   const counts = computed(() => ({
     students: new Set([...cards.values()].map(({ student }) => String(student.id))).size,
@@ -80,7 +89,12 @@ export function createClassCards(target: ScanTarget) {
   async function keep(student: Student, card: ScannedCard) {
     await keepFiles(card);
     const key = keyOf(student, card);
-    const answers = { target, student, card, date: timeAfter(heldOf(student, card.cardInfo.eid).map(({ date }) => date)) };
+    const answers = {
+      target,
+      student,
+      card,
+      date: timeAfter(heldOf(student, card.cardInfo.eid).map(({ date }) => date)),
+    };
     const replaced = cards.get(key);
     if (replaced) await giveUp(replaced);
     const held = hold(answers);
@@ -91,7 +105,15 @@ export function createClassCards(target: ScanTarget) {
 
   /** Retries the failed cards. Also sends the first waiting card now, instead of at its next scheduled attempt. */
   const retry = (failed = results.value.flatMap((one) => one.failed)) =>
-    Promise.all([...failed, ...waiting.value.filter(({ state }) => state === 'waiting').slice(0, 1).map(({ id }) => id)].map(outbox.retry));
+    Promise.all(
+      [
+        ...failed,
+        ...waiting.value
+          .filter(({ state }) => state === 'waiting')
+          .slice(0, 1)
+          .map(({ id }) => id),
+      ].map(outbox.retry),
+    );
 
   /** Clears the list and discards the cards that have not been sent. */
   function clear() {

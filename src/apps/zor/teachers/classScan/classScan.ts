@@ -23,7 +23,7 @@ const glareHint = '日光灯较强时(尤其是夜间),扫描的答题卡容易�
 
 /** Returns the warning to show on leaving while some cards are unsent, else undefined. */
 export const riskOf = ({ counts }: Pick<ClassCards, 'counts'>) =>
-  (counts.sent < counts.cards ? '部分答题卡还没有提交完成，现在退出将会丢失数据，确定要退出吗？' : undefined);
+  counts.sent < counts.cards ? '部分答题卡还没有提交完成，现在退出将会丢失数据，确定要退出吗？' : undefined;
 
 /** Scans the cards of a whole class. Each is sent in the background while the next is scanned. */
 export function createClassScan({ target, students, paper, leave, ...options }: ClassScanOptions) {
@@ -43,11 +43,16 @@ export function createClassScan({ target, students, paper, leave, ...options }: 
     },
   });
   // Update the scanner's status line after each upload. Errors are ignored, because the scanner may be closed by then.
-  const stopTelling = watch(() => cards.counts.sent, () => scanner.showStatus().catch(() => {}));
+  const stopTelling = watch(
+    () => cards.counts.sent,
+    () => scanner.showStatus().catch(() => {}),
+  );
 
   async function isWanted(card: ScannedCard) {
     if (target.recordID && !sameId(card.cardInfo.eid, target.examID)) {
-      void tell(`扫描批改的不是${target.title || '试卷'}答题卡,请仔细检查答题卡`).then(() => scanner.refuse('该答题卡与试卷不匹配'));
+      void tell(`扫描批改的不是${target.title || '试卷'}答题卡,请仔细检查答题卡`).then(() =>
+        scanner.refuse('该答题卡与试卷不匹配'),
+      );
       return false;
     }
     if (!paper || isOfPaper(card, paper)) return true;
@@ -57,7 +62,11 @@ export function createClassScan({ target, students, paper, leave, ...options }: 
 
   async function ownerOf({ studentID }: ScannedCard) {
     const student = hasNumber(studentID) ? findStudent(students, studentID) : undefined;
-    if (!student) await scanner.refuse(hasNumber(studentID) ? `本班级没有学号${studentID}的同学` : '答题卡没有填涂学号', '无此学号');
+    if (!student)
+      await scanner.refuse(
+        hasNumber(studentID) ? `本班级没有学号${studentID}的同学` : '答题卡没有填涂学号',
+        '无此学号',
+      );
     return student;
   }
 
@@ -67,13 +76,14 @@ export function createClassScan({ target, students, paper, leave, ...options }: 
       await iasPlugin.accept('');
       return false;
     }
-    if (!await ask(`${name}答题卡${page}已扫描,最新扫描的答题卡${page}是否要替换原有的答题卡${page}?`, '是', '否')) return true;
+    if (!(await ask(`${name}答题卡${page}已扫描,最新扫描的答题卡${page}是否要替换原有的答题卡${page}?`, '是', '否')))
+      return true;
     await iasPlugin.accept(`${name},答题卡${page}识别成功`);
     return false;
   }
 
   async function take(card: ScannedCard, items?: ID[]) {
-    if (!await isWanted(card) || !await scanner.hasItsItems(card, items)) return;
+    if (!(await isWanted(card)) || !(await scanner.hasItsItems(card, items))) return;
     const student = await ownerOf(card);
     if (!student) return;
     if (paper && !keepAsked(card, paper)) return scanner.refuse('未找到作业中的题目');
@@ -81,8 +91,13 @@ export function createClassScan({ target, students, paper, leave, ...options }: 
     const name = `${student.number}${student.name}`;
     const { currentPage, eid } = card.cardInfo;
     const held = cards.find(student, card);
-    if (held ? !await mayReplace(held, name, currentPage) : !await scanner.completes(card, cards.cardsOf(student, eid), items)) return;
-    if (!await scanner.takeScores(card) || scanner.isOver()) return;
+    if (
+      held
+        ? !(await mayReplace(held, name, currentPage))
+        : !(await scanner.completes(card, cards.cardsOf(student, eid), items))
+    )
+      return;
+    if (!(await scanner.takeScores(card)) || scanner.isOver()) return;
     if (card.isReflect && hasDoubtfulMarks(card)) await tell(glareHint, '知道了', '识别反光提示');
 
     last = await cards.keep(student, card);

@@ -12,6 +12,8 @@ const screens: Screens<typeof states> = {
   'main.iasCorrectCheck': () => import('./CheckScreen.vue'),
 };
 
-registerSender('scannedCard', async (answers: ScannedAnswers, step) => (await import('./sendCard')).sendCard(answers, step));
+registerSender('scannedCard', async (answers: ScannedAnswers, step) =>
+  (await import('./sendCard')).sendCard(answers, step),
+);
 
 export const classScan = { states, screens, uncached: ['main.iasCorrectCheck'] };

@@ -26,27 +26,40 @@ const recogniserNumber = 1005;
 export const countSteps = (card: ScannedCard) => writtenIn(card).filter(({ answer }) => isLocal(answer)).length + 2;
 
 /** Returns a card's exercises in the server's format, without the fields that only the scanner needs. */
-const exercisesOf = (card: ScannedCard) => joinAnswers(card.exam.exercises).map(({ itemCount: _count, ...exercise }) => ({
-  ...exercise,
-  items: exercise.items.map(({ num: _num, numList: _digits, itemScore: _full, answers, ...item }) => ({
-    ...item,
-    ...(answers && { answers: answers.map(({ total: _total, order: _order, ...answer }) => answer) }),
-  })),
-}));
+const exercisesOf = (card: ScannedCard) =>
+  joinAnswers(card.exam.exercises).map(({ itemCount: _count, ...exercise }) => ({
+    ...exercise,
+    items: exercise.items.map(({ num: _num, numList: _digits, itemScore: _full, answers, ...item }) => ({
+      ...item,
+      ...(answers && { answers: answers.map(({ total: _total, order: _order, ...answer }) => answer) }),
+    })),
+  }));
 
 /** Sends diagnostic data about a scanned card, for the developers of the card recogniser. Never rejects. */
 function report({ request }: Classroom, { card, student, target }: ScannedAnswers, photo: string) {
   const { classID, itemID, recordID } = target;
   const { eid } = card.cardInfo;
   const attrs = {
-    discernVersion: appConf.appVersion.sno, scene: sceneOf(target).sceneID, examID: eid, uid: student.id, number: student.number,
-    ...(recordID ? { examinationRecordID: recordID } : !itemID && { classID }), server: appConf.serverType === 1 ? 2 : 1,
+    discernVersion: appConf.appVersion.sno,
+    scene: sceneOf(target).sceneID,
+    examID: eid,
+    uid: student.id,
+    number: student.number,
+    ...(recordID ? { examinationRecordID: recordID } : !itemID && { classID }),
+    server: appConf.serverType === 1 ? 2 : 1,
   };
   return Promise.allSettled([
-    card.imageList?.length && request.post('discern/save', { _host: 'IAS_HOST', data: { imgList: card.imageList, attrs } }),
-    (card.numberFeedback || hasDoubtfulMarks(card)) && request.jsonp('system/submitCardImage', {
-      examID: eid, uid: student.id, recognizerNO: recogniserNumber, appNO: appConf.appVersion.sno, package: appConf.packageName, imageUrl: `<img src = ${photo} />`,
-    }),
+    card.imageList?.length &&
+      request.post('discern/save', { _host: 'IAS_HOST', data: { imgList: card.imageList, attrs } }),
+    (card.numberFeedback || hasDoubtfulMarks(card)) &&
+      request.jsonp('system/submitCardImage', {
+        examID: eid,
+        uid: student.id,
+        recognizerNO: recogniserNumber,
+        appNO: appConf.appVersion.sno,
+        package: appConf.packageName,
+        imageUrl: `<img src = ${photo} />`,
+      }),
   ]);
 }
 
@@ -64,7 +77,8 @@ async function withRetries<T>(send: () => Promise<T>): Promise<T> {
       return await send();
     } catch (error) {
       if (!(error instanceof RequestFailure) || error.kind !== 'transport' || !navigator.onLine) throw error;
-      if (repeats === mostRepeats || Date.now() - begun >= longestAttempts) throw new RequestFailure('reply', error.reply);
+      if (repeats === mostRepeats || Date.now() - begun >= longestAttempts)
+        throw new RequestFailure('reply', error.reply);
       await wait(500);
     }
   }
@@ -79,15 +93,21 @@ export async function sendCard(answers: ScannedAnswers, step: Step): Promise<ID>
   const upload = (path: string) => step(path, () => withRetries(() => uploadPicture(classroom.upload, path, eid)));
 
   for (const fragment of writtenIn(card)) {
-    if (isLocal(fragment.answer)) fragment.answer = `<img src = ${await upload(fragment.answer)} order=${fragment.order} />`;
+    if (isLocal(fragment.answer))
+      fragment.answer = `<img src = ${await upload(fragment.answer)} order=${fragment.order} />`;
   }
   const photo = await upload(card.cardPath);
   const submission = {
     exam: { examID: eid, exercises: exercisesOf(card), submit: date, date: Date.now() },
-    uid: student.id, save: 1, ...(target.isPhotographed && { classID: target.classID }), ...sceneOf(target),
+    uid: student.id,
+    save: 1,
+    ...(target.isPhotographed && { classID: target.classID }),
+    ...sceneOf(target),
     examCard: [{ examNo: cardnum, page: currentPage, pageTotal: pageCount, url: photo }],
   };
-  await step('submit', () => withRetries(() => classroom.request.post('sjob/submitExam2', { data: JSON.stringify(submission) })));
+  await step('submit', () =>
+    withRetries(() => classroom.request.post('sjob/submitExam2', { data: JSON.stringify(submission) })),
+  );
   void report(classroom, answers, photo).then(() => removeFiles(filesOf(answers.card)));
   return student.id;
 }

@@ -21,7 +21,10 @@ const isChecking = () => useNavigation().state?.name === 'main.iasCorrectCheck';
 /** Loads the students whose cards are expected and, for homework, the paper. */
 export async function prepare(target: ScanTarget) {
   const classroom = await getClassroom();
-  const [students, paper] = await Promise.all([loadStudents(classroom, target), target.itemID && target.examID ? loadPaper(classroom, target.examID) : undefined]);
+  const [students, paper] = await Promise.all([
+    loadStudents(classroom, target),
+    target.itemID && target.examID ? loadPaper(classroom, target.examID) : undefined,
+  ]);
   return { classroom, students, paper };
 }
 
@@ -32,14 +35,16 @@ export async function prepare(target: ScanTarget) {
 export async function startClassScan(target: ScanTarget) {
   const { alert, loading } = usePrompt();
   if (isIOS()) return alert({ body: 'IOS版暂不支持扫卷功能，请移步到安卓版或PC端。', ok: '知道了' });
-  if (!await scanGuide()) return;
+  if (!(await scanGuide())) return;
   const found = await loading.during(prepare(target), '正在加载').catch(() => undefined);
   if (!found) return alert({ title: '提示', body: '网络连接失败,请稍后再试!' });
 
   classScan.value?.end?.();
   const { classroom, students, paper } = found;
   const scan = createClassScan({
-    target, students, paper,
+    target,
+    students,
+    paper,
     session: { ssk: useUser().user.ssk!, host: classroom.account.host!, from: 1 },
     getItemIDs: (paperID) => getItemIDs(classroom, paperID),
     review: () => void (isChecking() || useNavigation().go('main.iasCorrectCheck', {}, { animate: false })),

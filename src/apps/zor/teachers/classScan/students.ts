@@ -22,15 +22,23 @@ export interface Students {
 
 /** Loads the students whose cards are expected. An exam spans several classes, so its students are identified by exam number only. */
 export async function loadStudents({ request }: Classroom, { classID, recordID }: ScanTarget): Promise<Students> {
-  const [route, params] = recordID ? ['class/getExamNoByRecord', { examinationRecordID: recordID }] : ['class/getExamNo', { classID }];
+  const [route, params] = recordID
+    ? ['class/getExamNoByRecord', { examinationRecordID: recordID }]
+    : ['class/getExamNo', { classID }];
   const [numbers, members] = await Promise.all([
     request.jsonp(route, { _host: 'IAS_HOST', ...params }),
     recordID ? undefined : request.jsonp('class/getMember', { _host: 'IAS_HOST', classId: classID, type: Role.pupil }),
   ]);
   return {
-    byExamNumber: dataOf(examNumbers, numbers).list.map(({ examNo, uid, uname }) => ({ id: uid, number: examNo, name: uname })),
-    byClassNumber: Object.values(members ? dataOf(numberedMembers, members).member : {})
-      .map(({ number, ...one }) => ({ ...one, number: number.padStart(classNumberLength, '0') })),
+    byExamNumber: dataOf(examNumbers, numbers).list.map(({ examNo, uid, uname }) => ({
+      id: uid,
+      number: examNo,
+      name: uname,
+    })),
+    byClassNumber: Object.values(members ? dataOf(numberedMembers, members).member : {}).map(({ number, ...one }) => ({
+      ...one,
+      number: number.padStart(classNumberLength, '0'),
+    })),
   };
 }
 

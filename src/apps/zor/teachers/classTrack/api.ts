@@ -11,10 +11,14 @@ export interface ClassSelection {
 
 export const assigned = shape({ total: number, submitRateAvg: number });
 
-export const lateStudents = shape({ list: listOf(shape({ uid: id, uname: text, portrait: maybeText, unsubmitTotal: number })) });
+export const lateStudents = shape({
+  list: listOf(shape({ uid: id, uname: text, portrait: maybeText, unsubmitTotal: number })),
+});
 
 const times = shape({ timeTotal: number });
-export const inClass = shape({ situation: shape({ scoreTotal: number, studentTotal: number, interaction: times, exploration: times }) });
+export const inClass = shape({
+  situation: shape({ scoreTotal: number, studentTotal: number, interaction: times, exploration: times }),
+});
 /** The class's average reward points per day, keyed by the day's start time. */
 export const pointsOfDays = shape({ record: mapOf(number) });
 
@@ -24,7 +28,8 @@ export function classTrackApi({ request }: Classroom, selection: ClassSelection)
   return {
     tests: async () => (await ask('exercise/getRecord', testRecords)).records,
     assigned: () => ask('homework/assignSituation', assigned),
-    late: async (start: number, len: number) => (await ask('homework/getUnsubmitList', lateStudents, { start, len })).list,
+    late: async (start: number, len: number) =>
+      (await ask('homework/getUnsubmitList', lateStudents, { start, len })).list,
     inClass: async () => (await ask('inclass/situation', inClass)).situation,
     points: async () => (await ask('inclass/getScoreRecordByDay', pointsOfDays)).record,
   };

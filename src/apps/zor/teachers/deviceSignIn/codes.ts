@@ -18,5 +18,10 @@ export function readSignInCode(text: string): SignInCode | undefined {
   const [first, second, ...rest] = text.split('_');
   if (!isInstrument && (second === undefined || Number(first) !== 1)) return undefined;
   const system = rest.length ? Number.parseInt(second!, 10) : 1;
-  return { text, isInstrument, system: (!isInstrument && systems[system]) || marking, isForTeachers: isInstrument || system === 1 };
+  return {
+    text,
+    isInstrument,
+    system: (!isInstrument && systems[system]) || marking,
+    isForTeachers: isInstrument || system === 1,
+  };
 }

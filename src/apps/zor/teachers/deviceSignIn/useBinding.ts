@@ -16,7 +16,11 @@ export function useBinding(type: number, { steps = 1, asksBeforeLeaving = true }
   const screenNavigation = useScreenNavigation();
   const qrcode = signedInInstrument.value;
   const isBound = ref(false);
-  const leave = useLeaveGuard(() => asksBeforeLeaving && Boolean(qrcode) && !isBound.value, { body: '是否退出pc智能拍改？', leave: '退出', stay: '取消' });
+  const leave = useLeaveGuard(() => asksBeforeLeaving && Boolean(qrcode) && !isBound.value, {
+    body: '是否退出pc智能拍改？',
+    leave: '退出',
+    stay: '取消',
+  });
 
   if (!qrcode) void screenNavigation.replaceScreen(link('main.authorizeLogin'));
 

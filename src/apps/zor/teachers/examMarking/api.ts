@@ -1,7 +1,21 @@
-import { dataOf, flag, id, listOf, maybe, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeId,
+  maybeNumber,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { getClassroom } from '@/kits/pupil';
 
-const ask = async (route: string, params: Record<string, unknown>) => (await getClassroom()).request.jsonp(route, { _host: 'TMS_HOST', ...params });
+const ask = async (route: string, params: Record<string, unknown>) =>
+  (await getClassroom()).request.jsonp(route, { _host: 'TMS_HOST', ...params });
 
 const markingItem = shape({
   exerciseItemID: id,
@@ -24,7 +38,8 @@ export const taskList = shape({ correctTaskList: listOf(markingItem) });
 
 /** Loads all items of an exam subject, each with the teachers who mark it. */
 export const getTasks = async (examinationRecordID?: ID) =>
-  dataOf(taskList, await ask('correct/getCorrectTaskList', { access: 1, examinationRecordID, correctRate: 1 })).correctTaskList;
+  dataOf(taskList, await ask('correct/getCorrectTaskList', { access: 1, examinationRecordID, correctRate: 1 }))
+    .correctTaskList;
 
 export const ownItems = shape({
   items: listOf(markingItem),
@@ -60,25 +75,39 @@ interface Place {
 }
 
 /** Loads the next student's answers to the given item and to the other items in its marking group. Empty if no student is left. */
-export const getBatch = async (place: Place) => dataOf(batch, await ask('correct/getCorrection', { access: 1, ...place })).list;
+export const getBatch = async (place: Place) =>
+  dataOf(batch, await ask('correct/getCorrection', { access: 1, ...place })).list;
 
 /** Returns the answers that the teacher has scored, grouped by student. */
-export const getScored = async (place: Place) => dataOf(batches, await ask('correct/getAlreadyCorrectList', { ...place })).list;
+export const getScored = async (place: Place) =>
+  dataOf(batches, await ask('correct/getAlreadyCorrectList', { ...place })).list;
 
 /** Loads the answers that any teacher has set aside as abnormal (for example illegible). Sets `isBlur`, because the reply may lack it. */
 export const getAside = async (place: Place) =>
-  dataOf(batches, await ask('correct/getBlurList', { access: 1, ...place })).list.flat().map((one) => ({ ...one, isBlur: true }));
+  dataOf(batches, await ask('correct/getBlurList', { access: 1, ...place }))
+    .list.flat()
+    .map((one) => ({ ...one, isBlur: true }));
 
 export const references = maybe(listOf(shape({ id: maybeId, subjectives: listOf(shape({ text })) })));
 
 export const getReferences = async (items: MarkingItem[]) =>
-  dataOf(references, await ask('correct/getReferenceAnswer', { exerciseItemIDs: items.map(({ exerciseItemID }) => `${exerciseItemID},`).join('') })) ?? [];
+  dataOf(
+    references,
+    await ask('correct/getReferenceAnswer', {
+      exerciseItemIDs: items.map(({ exerciseItemID }) => `${exerciseItemID},`).join(''),
+    }),
+  ) ?? [];
 
 /**
  * An answer's marking status: unmarked, set aside as abnormal, or scored. `submitScore`
  * must be given the status that the answer had before the new score.
  */
-export const enum Stage { open, aside, scored }
+export const enum Stage {
+  open,
+  aside,
+  scored,
+}
 
-export const submitScore = (aexid: ID, score: number, status: Stage) => ask('correct/submitScore', { access: 1, aexid, score, status });
+export const submitScore = (aexid: ID, score: number, status: Stage) =>
+  ask('correct/submitScore', { access: 1, aexid, score, status });
 export const markAsBlur = (aexid: ID) => ask('correct/markAsBlur', { access: 1, aexid });

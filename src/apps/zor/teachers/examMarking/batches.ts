@@ -5,7 +5,8 @@ import { hasUnscored, type Sheet } from '@/features/school/grading/sheets';
 /** Number of unmarked students to keep loaded. */
 const ahead = 3;
 
-const isSame = (one: Sheet, other: Sheet) => one.answers.some(({ id }) => other.answers.some((answer) => sameId(answer.id, id)));
+const isSame = (one: Sheet, other: Sheet) =>
+  one.answers.some(({ id }) => other.answers.some((answer) => sameId(answer.id, id)));
 
 /**
  * Loads the students to mark, one request per student, because the server shares them out among several
@@ -49,5 +50,13 @@ export function useBatches(next: () => Promise<Sheet | undefined>) {
   }
 
   const isOver = computed(() => state.value === 'idle' && !sheets.some(hasUnscored));
-  return { sheets, state, isOver, fill, close: () => { isClosed = true; } };
+  return {
+    sheets,
+    state,
+    isOver,
+    fill,
+    close: () => {
+      isClosed = true;
+    },
+  };
 }

@@ -12,8 +12,18 @@ import { createMarks } from './marks';
 import { useMarking } from './useMarking';
 
 const item = (exerNo: string, subNo = '1', rest: Partial<MarkingItem> = {}): MarkingItem => ({
-  exerciseItemID: `${exerNo}/${subNo}`, exerciseID: exerNo, exerNo, exerciseNo: '', subNo, exerciseType: 2,
-  submitNum: 40, correctNum: 0, blurNum: 0, myCorrectNum: 0, userList: [], ...rest,
+  exerciseItemID: `${exerNo}/${subNo}`,
+  exerciseID: exerNo,
+  exerNo,
+  exerciseNo: '',
+  subNo,
+  exerciseType: 2,
+  submitNum: 40,
+  correctNum: 0,
+  blurNum: 0,
+  myCorrectNum: 0,
+  userList: [],
+  ...rest,
 });
 const part = { exerciseType: 4 };
 
@@ -34,11 +44,16 @@ it('marks an item together with its group or, if it has none, with the ungrouped
 it('picks the next unfinished item, wrapping round to the first', () => {
   const done = { correctNum: 38, blurNum: 2 };
   const items = [item('1'), item('2'), item('3', '1', done), item('4')];
-  expect([nextItem(items, '2/1'), nextItem(items, '4/1'), nextItem([items[0]!], '1/1')]).toEqual([items[3], items[0], undefined]);
+  expect([nextItem(items, '2/1'), nextItem(items, '4/1'), nextItem([items[0]!], '1/1')]).toEqual([
+    items[3],
+    items[0],
+    undefined,
+  ]);
 });
 
 const sheet = (id: number): Sheet => ({ name: '', answers: [{ id, label: '', text: '答', full: 4, comment: '' }] });
-const give = ({ sheets }: ReturnType<typeof useBatches>, index: number) => Object.assign(sheets[index]!.answers[0]!, { score: 1 });
+const give = ({ sheets }: ReturnType<typeof useBatches>, index: number) =>
+  Object.assign(sheets[index]!.answers[0]!, { score: 1 });
 
 function signIn() {
   useAppProfile().pupil = pupil;
@@ -69,11 +84,13 @@ it('lists a student only once if the server keeps returning that student', async
   expect(batches.sheets.map(({ answers }) => answers[0]!.id)).toEqual([1, 2]);
 });
 
-it('overwrites the teacher\'s own score if the reply to the first score was lost', async () => {
+it("overwrites the teacher's own score if the reply to the first score was lost", async () => {
   signIn();
   const marks = createMarks(() => {});
   await expect(marks.score(sheet(6).answers[0]!, 4)).rejects.toMatchObject({ kind: 'transport' });
-  platform.answer('tms/correct/submitScore', ({ params }) => (params.status === '2' ? {} : Object.assign({ status: 1 }, { score: 4 })));
+  platform.answer('tms/correct/submitScore', ({ params }) =>
+    params.status === '2' ? {} : Object.assign({ status: 1 }, { score: 4 }),
+  );
   expect(await marks.score(sheet(6).answers[0]!, 1)).toBeUndefined();
   expect(platform.calls.at(-1)!.params).toMatchObject({ score: '1', status: '2' });
 });
@@ -89,13 +106,17 @@ it('sends the previous status of an answer, and keeps the score of a faster coll
   expect(await marks.score(answer, 4)).toBe(3);
   platform.answer('tms/correct/submitScore');
   expect(await marks.score(answer, 2)).toBeUndefined();
-  expect(platform.calls.filter(({ route }) => /submitScore/.test(route)).map(({ params }) => Number(params.status))).toEqual([Stage.aside, Stage.scored]);
+  expect(
+    platform.calls.filter(({ route }) => /submitScore/.test(route)).map(({ params }) => Number(params.status)),
+  ).toEqual([Stage.aside, Stage.scored]);
   expect(before).toEqual([Stage.open, Stage.aside, Stage.scored]);
 });
 
-it('scores a set-aside answer as such, even if the list doesn\'t flag it', async () => {
+it("scores a set-aside answer as such, even if the list doesn't flag it", async () => {
   signIn();
-  platform.answer('tms/correct/getBlurList', { data: { list: [[{ aexid: 5, exerciseItemID: '1/1', answer: ['答'], score: 4 }]] } });
+  platform.answer('tms/correct/getBlurList', {
+    data: { list: [[{ aexid: 5, exerciseItemID: '1/1', answer: ['答'], score: 4 }]] },
+  });
   platform.answer('tms/correct/submitScore');
   const scope = effectScope();
   const { loadAside, aside, marks } = scope.run(() => useMarking(1))!;
@@ -108,9 +129,15 @@ it('scores a set-aside answer as such, even if the list doesn\'t flag it', async
 it('ignores a late reply for an item that the teacher has left', async () => {
   signIn();
   const arrive: (() => void)[] = [];
-  platform.answer('tms/correct/getAlreadyCorrectList', ({ params: { exerciseItemID } }) => new Promise((resolve) => {
-    arrive.push(() => resolve({ data: { list: [[{ aexid: exerciseItemID, exerciseItemID, answer: ['答'], score: 4 }]] } }));
-  }));
+  platform.answer(
+    'tms/correct/getAlreadyCorrectList',
+    ({ params: { exerciseItemID } }) =>
+      new Promise((resolve) => {
+        arrive.push(() =>
+          resolve({ data: { list: [[{ aexid: exerciseItemID, exerciseItemID, answer: ['答'], score: 4 }]] } }),
+        );
+      }),
+  );
   const scope = effectScope();
   const { begin, loadScored, scored } = scope.run(() => useMarking(1))!;
   begin(item('1'));

@@ -18,7 +18,9 @@ export function groupOf({ items, group }: OwnItems, item: MarkingItem) {
   const groups = group.map(({ exerciseItems }) => exerciseItems.map(({ exerciseItemID }) => String(exerciseItemID)));
   const groupWith = ({ exerciseItemID }: MarkingItem) => groups.find((ids) => ids.includes(String(exerciseItemID)));
   const own = groupWith(item);
-  return items.filter((one) => (own ? groupWith(one) === own : !groupWith(one) && sameId(one.exerciseID, item.exerciseID)));
+  return items.filter((one) =>
+    own ? groupWith(one) === own : !groupWith(one) && sameId(one.exerciseID, item.exerciseID),
+  );
 }
 
 /** Returns the next unfinished item after `current`, wrapping round to the first. */

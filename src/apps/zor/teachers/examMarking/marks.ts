@@ -5,7 +5,8 @@ import type { SheetAnswer } from '@/features/school/grading/sheets';
 import { markAsBlur, Stage, submitScore, type GivenAnswer } from './api';
 
 /** True if the server rejected the mark because the answer already has a score, usually a colleague's. */
-const isColleagues = (error: unknown): error is RequestFailure => error instanceof RequestFailure && error.kind === 'reply' && error.status === 1;
+const isColleagues = (error: unknown): error is RequestFailure =>
+  error instanceof RequestFailure && error.kind === 'reply' && error.status === 1;
 
 const tellFaster = () => usePrompt().showTip('已被其他老师评分');
 
@@ -29,14 +30,18 @@ export function createMarks(taken: (before: Stage) => void) {
    */
   const lines = new Map<string, Promise<unknown>>();
   const teacher = currentAccountID();
-  const inTurn = <Result, Rest extends unknown[]>(send: (answer: SheetAnswer, ...rest: Rest) => Promise<Result>) => (answer: SheetAnswer, ...rest: Rest) => {
-    const turn = Promise.resolve(lines.get(String(answer.id))).catch(() => {}).then(() => {
-      if (currentAccountID() !== teacher) throw new RequestFailure('silent');
-      return send(answer, ...rest);
-    });
-    lines.set(String(answer.id), turn);
-    return turn;
-  };
+  const inTurn =
+    <Result, Rest extends unknown[]>(send: (answer: SheetAnswer, ...rest: Rest) => Promise<Result>) =>
+    (answer: SheetAnswer, ...rest: Rest) => {
+      const turn = Promise.resolve(lines.get(String(answer.id)))
+        .catch(() => {})
+        .then(() => {
+          if (currentAccountID() !== teacher) throw new RequestFailure('silent');
+          return send(answer, ...rest);
+        });
+      lines.set(String(answer.id), turn);
+      return turn;
+    };
 
   /**
    * Scores whose request failed, by answer id. The server may have stored such a

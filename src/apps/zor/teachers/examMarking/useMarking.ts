@@ -1,7 +1,16 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue';
 import { sameId, showFailure, type ID } from '@/core/requests';
 import { hasUnscored, type Sheet } from '@/features/school/grading/sheets';
-import { getAside, getBatch, getOwnItems, getScored, Stage, type GivenAnswer, type MarkingItem, type OwnItems } from './api';
+import {
+  getAside,
+  getBatch,
+  getOwnItems,
+  getScored,
+  Stage,
+  type GivenAnswer,
+  type MarkingItem,
+  type OwnItems,
+} from './api';
 import { useBatches } from './batches';
 import { dealtWith, groupOf, headingOf, numberOf } from './items';
 import { createMarks } from './marks';
@@ -36,7 +45,12 @@ export function useMarking(examinationRecordID?: ID) {
       name,
       heading: heading ?? (items.length ? headingOf(items) : undefined),
       answers: answers.map(({ aexid, answer, score, tscore }, index) => ({
-        id: aexid, text: answer.filter(Boolean).join('<br>'), full: score, score: tscore, comment: '', isDue: true,
+        id: aexid,
+        text: answer.filter(Boolean).join('<br>'),
+        full: score,
+        score: tscore,
+        comment: '',
+        isDue: true,
         label: answers.length > 1 && items[index] ? numberOf(items[index]) : '',
       })),
     };
@@ -83,7 +97,8 @@ export function useMarking(examinationRecordID?: ID) {
   async function countAside() {
     const asked = itemID.value;
     const answers = await getAside(itemParams()).catch(() => undefined);
-    if (answers && asked === itemID.value) asideCount.value = answers.filter(({ tscore }) => tscore === undefined).length;
+    if (answers && asked === itemID.value)
+      asideCount.value = answers.filter(({ tscore }) => tscore === undefined).length;
   }
 
   function begin(next?: MarkingItem) {
@@ -96,5 +111,19 @@ export function useMarking(examinationRecordID?: ID) {
     if (next) void countAside();
   }
 
-  return { ownItems, item, group, fresh, scored, aside, asideCount, marks, hasMarked, loadOwnItems, loadScored, loadAside, begin };
+  return {
+    ownItems,
+    item,
+    group,
+    fresh,
+    scored,
+    aside,
+    asideCount,
+    marks,
+    hasMarked,
+    loadOwnItems,
+    loadScored,
+    loadAside,
+    begin,
+  };
 }

@@ -8,14 +8,19 @@ import { pupil } from '../../pupil';
 import SituationScreen from './SituationScreen.vue';
 import { openedScores } from './standings';
 
-it('ranks by the displayed exam\'s scores, even if the reply for an earlier exam arrives late', async () => {
+it("ranks by the displayed exam's scores, even if the reply for an earlier exam arrives late", async () => {
   fakeNavigation();
   useAppProfile().pupil = pupil;
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 2, bvssk: 'room' } });
   const scores = (score: number) => ({ data: { examScore: 100, result: [{ uid: 4, classID: 1, score }] } });
   let arrive = () => {};
   platform.answer('tms/exam/getResult', ({ params }) =>
-    (params.examinationRecordID === '1' ? new Promise((resolve) => { arrive = () => resolve(scores(10)); }) : scores(90)));
+    params.examinationRecordID === '1'
+      ? new Promise((resolve) => {
+          arrive = () => resolve(scores(10));
+        })
+      : scores(90),
+  );
   const left = openScreen(SituationScreen, { id: '1', examinationID: '1' });
   await vi.waitFor(() => expect(platform.calls).toHaveLength(1));
   left.close();

@@ -10,7 +10,8 @@ export interface Score {
 /** Passes all scores of the opened exam subject to the report card screen, which computes the ranks within the grade from them. */
 export const openedScores = nextScreenData<Score[]>();
 
-export const scoresOf = ({ result }: ExamResults, classID: ID) => (classID === allClasses ? result : result.filter((one) => sameId(one.classID, classID)));
+export const scoresOf = ({ result }: ExamResults, classID: ID) =>
+  classID === allClasses ? result : result.filter((one) => sameId(one.classID, classID));
 
 /** Returns the rank: the number of higher scores plus one, so that equal scores share a rank. */
 const placeIn = (scores: Score[], score: number) => scores.filter((one) => one.score > score).length + 1;
@@ -29,8 +30,13 @@ export interface Examinee {
 /** Returns the examinees with their scores and ranks, best first. */
 export function placesOf(examinees: Examinee[], scores: Score[]): Examinee[] {
   const scored = examinees.map((one) => ({ ...one, score: scores.find(({ uid }) => sameId(uid, one.id))?.score }));
-  const inClassOf = (one: Examinee) => scored.flatMap(({ id, score, class: own }) => (score === undefined || own !== one.class ? [] : { uid: id, score }));
+  const inClassOf = (one: Examinee) =>
+    scored.flatMap(({ id, score, class: own }) => (score === undefined || own !== one.class ? [] : { uid: id, score }));
   return scored
-    .map((one) => (one.score === undefined ? one : { ...one, gradePlace: placeIn(scores, one.score), classPlace: placeIn(inClassOf(one), one.score) }))
+    .map((one) =>
+      one.score === undefined
+        ? one
+        : { ...one, gradePlace: placeIn(scores, one.score), classPlace: placeIn(inClassOf(one), one.score) },
+    )
     .sort((one, other) => (other.score ?? -1) - (one.score ?? -1));
 }

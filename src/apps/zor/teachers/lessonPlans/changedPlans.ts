@@ -6,7 +6,8 @@ import type { PlanSource } from './api';
 /** Change counters: `own` rises when a plan is saved or deleted, `favourite` when a favourite is toggled. */
 export const changedPlans = reactive({ own: 0, favourite: 0 });
 
-const changesIn = (source: PlanSource) => (source === 'favourite' ? changedPlans.favourite : source === 'system' ? 0 : changedPlans.own);
+const changesIn = (source: PlanSource) =>
+  source === 'favourite' ? changedPlans.favourite : source === 'system' ? 0 : changedPlans.own;
 
 type Reloaded = Pick<PagedList, 'reload'>;
 

@@ -26,7 +26,7 @@ export function partsOf(items: PlanItem[]): PlanPart[] {
     waiting = [];
   };
   for (const { type, resource, board } of items) {
-    const content = { resources: isOnBoard(type) ? board[0]?.resource ?? [] : resource, boards: board };
+    const content = { resources: isOnBoard(type) ? (board[0]?.resource ?? []) : resource, boards: board };
     const samePart = asksQuestions(type) && [...parts, ...waiting].find((part) => part.type === type);
     if (samePart) {
       samePart.items.push(content);
@@ -40,5 +40,7 @@ export function partsOf(items: PlanItem[]): PlanPart[] {
 }
 
 export const textsIn = (resources: PlannedResource[]) => resources.filter(({ type }) => type === ResourceType.text);
-export const questionsIn = (resources: PlannedResource[]) => resources.filter(({ type }) => type === ResourceType.exercise);
-export const othersIn = (resources: PlannedResource[]) => resources.filter(({ type }) => type !== ResourceType.text && type !== ResourceType.exercise);
+export const questionsIn = (resources: PlannedResource[]) =>
+  resources.filter(({ type }) => type === ResourceType.exercise);
+export const othersIn = (resources: PlannedResource[]) =>
+  resources.filter(({ type }) => type !== ResourceType.text && type !== ResourceType.exercise);

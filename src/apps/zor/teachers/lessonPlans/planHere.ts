@@ -9,6 +9,7 @@ import { newPlan, workingPlan } from './workingPlan';
 export function planHere() {
   const { id } = useParams<'id'>();
   const { replaceScreen } = useScreenNavigation();
-  if (!workingPlan.value) onMounted(() => void replaceScreen(link('main.prepareLessons', id ? { type: 'edit', id } : {})));
+  if (!workingPlan.value)
+    onMounted(() => void replaceScreen(link('main.prepareLessons', id ? { type: 'edit', id } : {})));
   return workingPlan.value ?? newPlan();
 }

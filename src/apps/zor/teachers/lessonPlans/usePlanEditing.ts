@@ -9,7 +9,18 @@ import { usePage } from '@/ui/frame/usePage';
 import { getPlan } from './api';
 import { versionOf } from './mayReplace';
 import { placeOf } from './planPlace';
-import { draftOf, editPlan, fitsEditor, newPlan, planOf, sections, wireOf, type PlanDraft, type SectionKey, type WorkingPlan } from './workingPlan';
+import {
+  draftOf,
+  editPlan,
+  fitsEditor,
+  newPlan,
+  planOf,
+  sections,
+  wireOf,
+  type PlanDraft,
+  type SectionKey,
+  type WorkingPlan,
+} from './workingPlan';
 
 /**
  * Holds the plan in the editor: the stored plan with this `id`, or a new plan if there is no `id`. Keeps a
@@ -19,19 +30,28 @@ export function usePlanEditing(id?: ID) {
   const isNew = id === undefined;
   const { books, chosenBook, chapter, choose, refresh } = useTextbooks();
   const plan = shallowRef<WorkingPlan>();
-  const isEmpty = computed(() => !plan.value || (Object.keys(sections).every((key) => !plan.value![key as SectionKey].items.length) && !plan.value.blackboard.length));
+  const isEmpty = computed(
+    () =>
+      !plan.value ||
+      (Object.keys(sections).every((key) => !plan.value![key as SectionKey].items.length) &&
+        !plan.value.blackboard.length),
+  );
 
   /** Serialises the plan to detect changes. A new plan's name is ignored, because it changes with the chapter. */
   const contents = (of: WorkingPlan) => JSON.stringify({ ...wireOf(of), ...(isNew && { name: '' }) });
   let before = '';
   const isSaved = ref(false);
-  const isChanged = () => plan.value !== undefined && !isSaved.value && (contents(plan.value) !== before || plan.value.openPage !== undefined);
+  const isChanged = () =>
+    plan.value !== undefined &&
+    !isSaved.value &&
+    (contents(plan.value) !== before || plan.value.openPage !== undefined);
 
   /** The textbook that a new plan is for. */
   let book = chosenBook.value?.id;
 
   const draft = useDraft<{ plan: PlanDraft; book?: ID; chapter?: ID }>(isNew ? 'lessonPlan' : `lessonPlan-${id}`, {
-    content: () => (isChanged() ? { plan: draftOf(plan.value!), book: chosenBook.value?.id, chapter: chapter.value?.id } : undefined),
+    content: () =>
+      isChanged() ? { plan: draftOf(plan.value!), book: chosenBook.value?.id, chapter: chapter.value?.id } : undefined,
     restore(earlier) {
       if (isNew) choose(earlier.book, earlier.chapter);
       book = chosenBook.value?.id;
@@ -39,7 +59,12 @@ export function usePlanEditing(id?: ID) {
     },
     question: '上次写的备课案还没有保存，是否继续？',
   });
-  const leave = useLeaveGuard(isChanged, { body: '备课案还没有保存，是否放弃？', leave: '放弃', stay: '继续编辑', giveUp: draft.forget });
+  const leave = useLeaveGuard(isChanged, {
+    body: '备课案还没有保存，是否放弃？',
+    leave: '放弃',
+    stay: '继续编辑',
+    giveUp: draft.forget,
+  });
 
   function begin(first: WorkingPlan) {
     before = contents(first);
@@ -67,14 +92,25 @@ export function usePlanEditing(id?: ID) {
 
   if (isNew) {
     // Rename the plan when the chapter changes, unless the teacher has entered another name.
-    watch(() => chapter.value?.title, (title = '', earlier = '') => {
-      if (plan.value?.name === earlier) plan.value.name = title;
-    });
+    watch(
+      () => chapter.value?.title,
+      (title = '', earlier = '') => {
+        if (plan.value?.name === earlier) plan.value.name = title;
+      },
+    );
     onScreenReturn(async () => {
       const isSame = book === undefined || sameId(book, chosenBook.value?.id);
       book = chosenBook.value?.id;
       if (isSame || isEmpty.value) return;
-      if (await usePrompt().confirm({ body: '教材已更换，是否清空已添加的内容？', ok: '清空', cancel: '保留', isDangerous: true })) begin(newPlan(chapter.value?.title));
+      if (
+        await usePrompt().confirm({
+          body: '教材已更换，是否清空已添加的内容？',
+          ok: '清空',
+          cancel: '保留',
+          isDangerous: true,
+        })
+      )
+        begin(newPlan(chapter.value?.title));
     });
   }
 

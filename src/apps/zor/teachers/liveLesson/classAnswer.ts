@@ -25,7 +25,9 @@ const noQuestion = () => ({
   exploration: {} as Exploration,
   examStatus: {} as Held,
   exercise: { list: [] as unknown[], exam: [] as unknown[], exploration: [] as ExploredQuestion[] },
-  recordAnswer: {} as Held, reportExercise: {} as Held, detailExercise: {} as Held,
+  recordAnswer: {} as Held,
+  reportExercise: {} as Held,
+  detailExercise: {} as Held,
 });
 
 /** The question that is being answered in class. */

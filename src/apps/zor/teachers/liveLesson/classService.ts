@@ -6,17 +6,32 @@ import { getClassroom } from '@/kits/pupil';
 type Params = Record<string, unknown>;
 type Operation = (params?: Params) => Promise<ReplyEnvelope>;
 
-const ask = (route: string, method: 'jsonp' | 'post' = 'jsonp'): Operation => async (params = {}) =>
-  (await getClassroom()).request[method](route, { ...params, _host: 'CB_HOST' });
+const ask =
+  (route: string, method: 'jsonp' | 'post' = 'jsonp'): Operation =>
+  async (params = {}) =>
+    (await getClassroom()).request[method](route, { ...params, _host: 'CB_HOST' });
 
-const askLesson = (route: string, method?: 'post'): Operation => (params) => ask(route, method)({ ...params, teachingID: classService.teachingID });
+const askLesson =
+  (route: string, method?: 'post'): Operation =>
+  (params) =>
+    ask(route, method)({ ...params, teachingID: classService.teachingID });
 
 const nothingHeld = () => ({
-  teachingID: 0 as ID, classID: 0 as ID, examID: 0 as ID,
-  data: {} as Params, currentData: {} as Params, teachingData: {} as Params, groups: {} as Params,
+  teachingID: 0 as ID,
+  classID: 0 as ID,
+  examID: 0 as ID,
+  data: {} as Params,
+  currentData: {} as Params,
+  teachingData: {} as Params,
+  groups: {} as Params,
   /** The lesson's students: all of them, and those who are online. The `…Obj` fields are keyed by uid; the other fields are arrays. */
-  allStudentObj: {} as Params, onlineStudentObj: {} as Params, allStudent: [] as unknown[], onlineStudent: [] as unknown[], onlineStudentArr: [] as unknown[],
-  textbook: [] as unknown[], groupsList: [] as unknown[],
+  allStudentObj: {} as Params,
+  onlineStudentObj: {} as Params,
+  allStudent: [] as unknown[],
+  onlineStudent: [] as unknown[],
+  onlineStudentArr: [] as unknown[],
+  textbook: [] as unknown[],
+  groupsList: [] as unknown[],
 });
 
 /** State and requests of the lesson being taught: students, questions, handed-out resources and scores. */
@@ -39,10 +54,14 @@ export const classService = reactive({
   getExploreAnswer: askLesson('class/exploreAnswer'),
   setRate: ask('class/exploreTscore'),
   getAnswerStudent: askLesson('classStat/getAnswer'),
-  getTeaching: (params?: Params) => ask('class/getTextbook', 'post')(params).catch((error: unknown) => {
-    showFailure(error);
-    throw error;
-  }),
+  getTeaching: (params?: Params) =>
+    ask(
+      'class/getTextbook',
+      'post',
+    )(params).catch((error: unknown) => {
+      showFailure(error);
+      throw error;
+    }),
   getHomeWorkList: ask('homework/list'),
   getScanList: ask('homework/scanList'),
   getExamList: ask('homework/getExaminationRecordList'),

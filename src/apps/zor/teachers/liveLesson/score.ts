@@ -32,7 +32,8 @@ export interface ExploredQuestion {
 /** Returns the chosen and the correct letters of a choice part. */
 function lettersIn({ question }: Part) {
   const { options = [], myAnswer = [] } = question?.[0] ?? {};
-  const lettersOf = (isMeant: (option: Option) => boolean) => options.flatMap((option, index) => (isMeant(option) ? letters[index] ?? [] : []));
+  const lettersOf = (isMeant: (option: Option) => boolean) =>
+    options.flatMap((option, index) => (isMeant(option) ? (letters[index] ?? []) : []));
   return {
     chosen: lettersOf(({ id }) => myAnswer.map(String).includes(String(id))),
     right: lettersOf(({ isRight }) => String(isRight) === '1'),
@@ -44,7 +45,10 @@ function lettersIn({ question }: Part) {
  * Returns the student's score for the question: 2 correct, 1 answered, 0 unanswered. Only the last part counts. While the
  * question is open, unanswered written parts are skipped; if no part is left, `before` is returned.
  */
-export function scoreExploration(question: ExploredQuestion, { isClosed, before }: { isClosed: boolean; before?: number }) {
+export function scoreExploration(
+  question: ExploredQuestion,
+  { isClosed, before }: { isClosed: boolean; before?: number },
+) {
   let score = isClosed ? 0 : before;
   question.myAnswer = [];
   question.rightAnswer = [];

@@ -19,9 +19,11 @@ let stored: Held | undefined;
 function held() {
   if (stored) return stored;
   const books: unknown = localStorage.getObject('textbookResource');
-  return stored = reactive<Held>({
-    books: Array.isArray(books) ? books : [], book: localStorage.getObject('textbookResourceSelected'), chapter: localStorage.getObject('chapterResource'),
-  });
+  return (stored = reactive<Held>({
+    books: Array.isArray(books) ? books : [],
+    book: localStorage.getObject('textbookResourceSelected'),
+    chapter: localStorage.getObject('chapterResource'),
+  }));
 }
 
 function positionIn(list: { id: ID }[], { id }: { id?: ID }) {
@@ -29,7 +31,8 @@ function positionIn(list: { id: ID }[], { id }: { id?: ID }) {
   return position < 0 ? undefined : position;
 }
 
-const tabsOf = (...types: ResourceKind[]) => types.map((type) => ({ type, title: resourceTypeOf({ type })!.name, hasData: true, list: [] as unknown[] }));
+const tabsOf = (...types: ResourceKind[]) =>
+  types.map((type) => ({ type, title: resourceTypeOf({ type })!.name, hasData: true, list: [] as unknown[] }));
 const groupsOf = (...types: ResourceKind[]) => [tabsOf(...types), tabsOf(...types), tabsOf(...types)];
 
 /** The textbook and chapter chosen for lessons in class. They are independent of those chosen for homework and lesson plans. */
@@ -41,13 +44,18 @@ export const $textbookResource = {
   /** Loads the textbooks. Returns those held before. Without a classroom session, sends nothing and calls neither function. */
   getTextbookContent(ok?: (reply: ReplyEnvelope) => void, fail?: (reply: RequestFailure) => void) {
     const before = held().books;
-    void getClassroom().then(({ request }) => request.jsonp('user/getTextbookContent')).then((reply) => {
-      held().books = dataOf(textbookSet, reply).textbook;
-      localStorage.set('textbookResource', held().books);
-      ok?.(reply);
-    }, (failure: RequestFailure) => {
-      if (failure.kind !== 'silent') fail?.(failure);
-    });
+    void getClassroom()
+      .then(({ request }) => request.jsonp('user/getTextbookContent'))
+      .then(
+        (reply) => {
+          held().books = dataOf(textbookSet, reply).textbook;
+          localStorage.set('textbookResource', held().books);
+          ok?.(reply);
+        },
+        (failure: RequestFailure) => {
+          if (failure.kind !== 'silent') fail?.(failure);
+        },
+      );
     return before;
   },
 
@@ -73,8 +81,10 @@ export const $textbookResource = {
     const { books, chapter } = held();
     const { chapter: position } = $textbookResource.getChapterIndex();
     // After a restart no textbook is chosen, so use the one that has the chapter.
-    const { tag = [] } = $textbookResource.getCurrentTextbook() ?? books.find((one) => positionIn(one.tag, chapter) !== undefined) ?? {};
-    const next = position === undefined ? undefined : tag[Math.max(0, Math.min(position + (forward ? 1 : -1), tag.length - 1))];
+    const { tag = [] } =
+      $textbookResource.getCurrentTextbook() ?? books.find((one) => positionIn(one.tag, chapter) !== undefined) ?? {};
+    const next =
+      position === undefined ? undefined : tag[Math.max(0, Math.min(position + (forward ? 1 : -1), tag.length - 1))];
     if (next) $textbookResource.changeChapter(next);
     callback?.(held().chapter);
     return held().chapter;
@@ -87,10 +97,17 @@ export const $textbookResource = {
 
   /** Returns new, empty resource tabs: three groups of them, or for role 4 a single list. */
   getResource(role: ID | undefined = useUser().info?.utype) {
-    if (Number(role) === 4) return tabsOf(ResourceKind.lecture, ResourceKind.slides, ResourceKind.guide, ResourceKind.audio);
+    if (Number(role) === 4)
+      return tabsOf(ResourceKind.lecture, ResourceKind.slides, ResourceKind.guide, ResourceKind.audio);
     if (Number(role) !== Role.teacher) return groupsOf(ResourceKind.lecture, ResourceKind.course);
     return groupsOf(
-      ResourceKind.lecture, ResourceKind.course, ResourceKind.exercise, ResourceKind.paper, ResourceKind.plan, ResourceKind.guide, ResourceKind.slides,
+      ResourceKind.lecture,
+      ResourceKind.course,
+      ResourceKind.exercise,
+      ResourceKind.paper,
+      ResourceKind.plan,
+      ResourceKind.guide,
+      ResourceKind.slides,
     );
   },
 };

@@ -14,7 +14,10 @@ export const resourceList = shape({ list: listOf(anyResource) });
 export const exerciseList = shape({ exercise: listOf(anyResource) });
 export const pageNumbers = shape({ page: listOf(text) });
 
-export async function getResources(route: string, params: { type: ID; start: number; len: number; [name: string]: unknown }) {
+export async function getResources(
+  route: string,
+  params: { type: ID; start: number; len: number; [name: string]: unknown },
+) {
   const { request } = await getClassroom();
   const { list } = dataOf(resourceList, await request.jsonp(route, params));
   return list.map((record): TeachingResource => ({ ...record, id: record.id!, type: record.type ?? params.type }));

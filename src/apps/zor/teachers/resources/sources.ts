@@ -23,13 +23,23 @@ export interface ResourceSource {
 }
 
 /** Adds the chapter's `tagID` to each resource, because it is sent when the homework is assigned. */
-const foundFor = async (tagID: ID | undefined, found: Promise<TeachingResource[]>) => (await found).map((one) => ({ ...one, tagID }));
+const foundFor = async (tagID: ID | undefined, found: Promise<TeachingResource[]>) =>
+  (await found).map((one) => ({ ...one, tagID }));
 
 const own = (name: string, ownType: 1 | 2, tagId?: ID): ResourceSource => ({
-  name, isOwn: true,
+  name,
+  isOwn: true,
   load({ type, isOfChapter, questionType, difficulty }, start, len) {
     const found = getResources('resource/getMyResource', {
-      type, ownType, tagId, current: Number(isOfChapter), ediff: difficulty || '', etype: questionType || undefined, from: 1, start, len,
+      type,
+      ownType,
+      tagId,
+      current: Number(isOfChapter),
+      ediff: difficulty || '',
+      etype: questionType || undefined,
+      from: 1,
+      start,
+      len,
     });
     return isOfChapter ? foundFor(tagId, found) : found;
   },
@@ -39,9 +49,21 @@ const own = (name: string, ownType: 1 | 2, tagId?: ID): ResourceSource => ({
 export const homeworkSources = (tagId?: ID): ResourceSource[] => [
   {
     name: '系统推荐',
-    load: ({ type, questionType, difficulty }, start, len) => foundFor(tagId, getResources('resource/recommend', {
-      type, ownType: 2, tagId, current: 1, ediff: difficulty || '', etype: questionType || undefined, from: 1, start, len,
-    })),
+    load: ({ type, questionType, difficulty }, start, len) =>
+      foundFor(
+        tagId,
+        getResources('resource/recommend', {
+          type,
+          ownType: 2,
+          tagId,
+          current: 1,
+          ediff: difficulty || '',
+          etype: questionType || undefined,
+          from: 1,
+          start,
+          len,
+        }),
+      ),
   },
   own('我的上传', 1, tagId),
   own('我的收藏', 2, tagId),

@@ -3,7 +3,12 @@ import { lessonMembers } from '@/features/school/lessonReview/api';
 import { getClassroom } from '@/kits/pupil';
 
 export const givenAnswers = shape({
-  items: listOf(shape({ options: listOf(shape({ id })), list: listOf(shape({ id, myOptions: listOf(id), myAnswer: listOf(text) })) })),
+  items: listOf(
+    shape({
+      options: listOf(shape({ id })),
+      list: listOf(shape({ id, myOptions: listOf(id), myAnswer: listOf(text) })),
+    }),
+  ),
   /**
    * The student groups that have a score. If each student answers alone, it is an
    * object keyed by group id. Otherwise it is a list of group ids.
@@ -25,19 +30,35 @@ interface Asked {
 const letter = (place: number) => String.fromCharCode(65 + place);
 
 /** Returns one student's answers, item by item: the letters of the chosen options, or HTML. */
-export const answersOf = (items: Clean<typeof givenAnswers>['items'], uid: ID) => items.flatMap(({ options, list }) => list
-  .filter((answer) => sameId(answer.id, uid))
-  .map(({ myOptions, myAnswer }) => (myOptions.length
-    ? options.map((option, place) => (myOptions.some((one) => sameId(one, option.id)) ? letter(place) : '')).join('')
-    : myAnswer.map((part) => part || '未作答').join('，') || '未作答')));
+export const answersOf = (items: Clean<typeof givenAnswers>['items'], uid: ID) =>
+  items.flatMap(({ options, list }) =>
+    list
+      .filter((answer) => sameId(answer.id, uid))
+      .map(({ myOptions, myAnswer }) =>
+        myOptions.length
+          ? options
+              .map((option, place) => (myOptions.some((one) => sameId(one, option.id)) ? letter(place) : ''))
+              .join('')
+          : myAnswer.map((part) => part || '未作答').join('，') || '未作答',
+      ),
+  );
 
 /** Returns a class's answers to a question in a lesson. */
 export async function getQuestionAnswers({ teachingID, ...question }: Asked, answerMode: number) {
   const { request } = await getClassroom();
   const ask = (route: string, params = {}) => request.jsonp(route, { _host: 'BV3_HOST', teachingID, ...params });
-  const [members, answers, grouping] = await Promise.all([ask('class/getAllStudent'), ask('review/reviewExploreAnswer', question), ask('class/getGroup')]);
+  const [members, answers, grouping] = await Promise.all([
+    ask('class/getAllStudent'),
+    ask('review/reviewExploreAnswer', question),
+    ask('class/getGroup'),
+  ]);
   const { items, groupScore } = dataOf(givenAnswers, answers);
-  const students = dataOf(lessonMembers, members).members.map(({ uid, uname, portrait }) => ({ uid, name: uname, portrait, answers: answersOf(items, uid) }));
+  const students = dataOf(lessonMembers, members).members.map(({ uid, uname, portrait }) => ({
+    uid,
+    name: uname,
+    portrait,
+    answers: answersOf(items, uid),
+  }));
   const scored = (answerMode === eachAlone ? Object.keys : Object.values)(groupScore ?? {}) as ID[];
   return {
     submitted: students.filter((student) => student.answers.length),

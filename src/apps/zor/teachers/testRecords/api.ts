@@ -1,4 +1,16 @@
-import { dataOf, flag, id, listOf, maybeId, maybeNumber, number, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybeId,
+  maybeNumber,
+  number,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 import { resultOfScores, type ClassResult } from '@/features/school/classReports/classResult';
 import { readMemberAnswers } from '@/features/school/classReports/memberAnswers';
 import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
@@ -9,20 +21,27 @@ const ask = async (route: string, params: Record<string, unknown>) =>
 
 export const testRecords = shape({
   subject: listOf(shape({ id, name: text })),
-  list: listOf(shape({
-    id: maybeId, scanExamID: maybeId, aeid: maybeId, examID: maybeId,
-    /** The test's name, as HTML. */
-    name: text,
-    /** Marking status: 0 nothing to mark, 1 to be marked, 2 marked. */
-    correctStatus: number,
-    testDate: maybeNumber,
-    /** Kind of test: 0 a practice, 1 an assigned test, which has a deadline. */
-    type: number,
-    endDate: maybeNumber,
-    /** True once the deadline (`endDate`) has passed. */
-    endStatus: flag,
-    submitNum: number, totalNum: number, scoreRate: maybeNumber,
-  })),
+  list: listOf(
+    shape({
+      id: maybeId,
+      scanExamID: maybeId,
+      aeid: maybeId,
+      examID: maybeId,
+      /** The test's name, as HTML. */
+      name: text,
+      /** Marking status: 0 nothing to mark, 1 to be marked, 2 marked. */
+      correctStatus: number,
+      testDate: maybeNumber,
+      /** Kind of test: 0 a practice, 1 an assigned test, which has a deadline. */
+      type: number,
+      endDate: maybeNumber,
+      /** True once the deadline (`endDate`) has passed. */
+      endStatus: flag,
+      submitNum: number,
+      totalNum: number,
+      scoreRate: maybeNumber,
+    }),
+  ),
 });
 export type TestRecord = Clean<typeof testRecords>['list'][number];
 
@@ -39,7 +58,8 @@ export interface RecordQuery {
 }
 
 /** Returns a class's tests that were taken on scanned sheets. */
-export const getTestRecords = async (query: RecordQuery) => dataOf(testRecords, await ask('scanExam/list', { ...query }));
+export const getTestRecords = async (query: RecordQuery) =>
+  dataOf(testRecords, await ask('scanExam/list', { ...query }));
 
 export const testID = ({ scanExamID, aeid }: TestRecord) => scanExamID ?? aeid;
 
@@ -52,8 +72,11 @@ export const getTestTimes = async (classId: ID | undefined, starttime: number, e
   dataOf(testDays, await ask('scanExam/situation', { classId, starttime, endtime })).situation.map(({ date }) => date);
 
 export const testSituation = shape({
-  situation: listOf(shape({ uid: id, uname: text, number: text, aeid: maybeId, score: maybeNumber, scoreRate: maybeNumber })),
-  examTotal: number, scoreAvg: number,
+  situation: listOf(
+    shape({ uid: id, uname: text, number: text, aeid: maybeId, score: maybeNumber, scoreRate: maybeNumber }),
+  ),
+  examTotal: number,
+  scoreAvg: number,
 });
 
 /** Ids of a class test: `examId` is the paper, `itemId` the test itself (`scanExamID`). */
@@ -64,7 +87,10 @@ export interface ClassTest {
 }
 
 export async function getSituation({ classId, examId }: ClassTest): Promise<ClassResult> {
-  const { situation, examTotal, scoreAvg } = dataOf(testSituation, await ask('scanExam/examSituation', { classId, examId }));
+  const { situation, examTotal, scoreAvg } = dataOf(
+    testSituation,
+    await ask('scanExam/examSituation', { classId, examId }),
+  );
   return resultOfScores(situation, examTotal, scoreAvg);
 }
 
@@ -76,7 +102,9 @@ export async function getRates({ classId, examId }: ClassTest) {
   const sorted = [...situation].sort((one, other) => one.number - other.number);
   return {
     exerciseIds: sorted.map(({ exerciseid }) => exerciseid),
-    rates: sorted.map(({ number: place, exerNo, rate }, position): QuestionRate => ({ position, label: exerNo || String(place), rate })),
+    rates: sorted.map(
+      ({ number: place, exerNo, rate }, position): QuestionRate => ({ position, label: exerNo || String(place), rate }),
+    ),
   };
 }
 

@@ -1,10 +1,30 @@
-import { dataOf, flag, id, listOf, maybe, maybeNumber, maybeText, number, requestSV, shape, text, type Clean, type ID } from '@/core/requests';
+import {
+  dataOf,
+  flag,
+  id,
+  listOf,
+  maybe,
+  maybeNumber,
+  maybeText,
+  number,
+  requestSV,
+  shape,
+  text,
+  type Clean,
+  type ID,
+} from '@/core/requests';
 
 const remark = shape({
-  id, portrait: maybeText, name: text, createTime: maybeNumber, text,
+  id,
+  portrait: maybeText,
+  name: text,
+  createTime: maybeNumber,
+  text,
   /** `isSelf` is true if the signed-in pupil wrote the comment, `isHasAppraise` if the pupil has liked it. */
-  isSelf: flag, isHasAppraise: flag,
-  appraiseNum: number, childCommentNum: number,
+  isSelf: flag,
+  isHasAppraise: flag,
+  appraiseNum: number,
+  childCommentNum: number,
 });
 export type Remark = Clean<typeof remark>;
 export const remarks = shape({ total: number, list: listOf(remark) });
@@ -20,7 +40,8 @@ export const getRemarks = async (courseCatalogID: ID, start: number, len: number
   dataOf(remarks, await ask('getCourseCatalogComments', { courseCatalogID, start, len, commentID }));
 
 export const say = async (courseCatalogID: ID, words: string, commentID?: ID) =>
-  dataOf(sentRemark, await post('submitCourseComment', { data: { type: 1, courseCatalogID, text: words, commentID } })).comment;
+  dataOf(sentRemark, await post('submitCourseComment', { data: { type: 1, courseCatalogID, text: words, commentID } }))
+    .comment;
 
 export async function toggleLike(one: Remark) {
   one.appraiseNum = dataOf(likes, await post('appraise', { commentID: one.id })).appraiseNum;
@@ -28,4 +49,5 @@ export async function toggleLike(one: Remark) {
 }
 export const removeRemark = (commentID: ID) => ask('removeComment', { commentID });
 
-export const countTasks = async (catalogID: ID, uid?: ID) => dataOf(taskCount, await ask('getTaskNumByCatalogID', { uid, catalogID }));
+export const countTasks = async (catalogID: ID, uid?: ID) =>
+  dataOf(taskCount, await ask('getTaskNumByCatalogID', { uid, catalogID }));

@@ -27,10 +27,17 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 function openRecording(fields: object = {}) {
   useAppProfile().resourceService = async () => requestSV;
   platform.answer('selvo/user/lastPlayRecord', { data: { dura: 12 } });
-  for (const route of ['user/savePlayRecord', 'liveCourse/joinCourse', 'liveCourse/getTaskNumByCatalogID']) platform.answer(`selvo/${route}`, { data: null });
+  for (const route of ['user/savePlayRecord', 'liveCourse/joinCourse', 'liveCourse/getTaskNumByCatalogID'])
+    platform.answer(`selvo/${route}`, { data: null });
   playedLesson.value = reactive({
-    id: 7, name: '函数', speaker: '周老师', taskNum: 0, finishStatus: false, review: { id: 70, url: 'https://a.test/whole.mp4', duration: 100 },
-    keyPoints: [{ name: '易错点', url: 'https://a.test/point.mp4', duration: 20 }], ...fields,
+    id: 7,
+    name: '函数',
+    speaker: '周老师',
+    taskNum: 0,
+    finishStatus: false,
+    review: { id: 70, url: 'https://a.test/whole.mp4', duration: 100 },
+    keyPoints: [{ name: '易错点', url: 'https://a.test/point.mp4', duration: 20 }],
+    ...fields,
   }) as unknown as LiveLesson;
   return openScreen(RecordingScreen);
 }
@@ -39,7 +46,8 @@ afterEach(() => {
   playedLesson.value = undefined;
 });
 
-const sent = (route: string, name: string) => platform.calls.flatMap((call) => (call.route === `selvo/${route}` ? [call.params[name]] : []));
+const sent = (route: string, name: string) =>
+  platform.calls.flatMap((call) => (call.route === `selvo/${route}` ? [call.params[name]] : []));
 
 it.each([
   ['most of the recording was watched', [60], ['60'], '60000', true],
@@ -53,13 +61,17 @@ it.each([
   expect(screen.root.querySelector('video')!.dataset).toEqual({ src: 'https://a.test/whole.mp4', start: '12' });
   for (const step of course) {
     if (typeof step === 'number') playTo(step);
-    else [...screen.root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('易错点'))!.click();
+    else
+      [...screen.root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('易错点'))!.click();
     await settled();
   }
   screen.show(false);
   await settled();
-  expect([sent('user/savePlayRecord', 'data[dura]'), sent('liveCourse/joinCourse', 'playTime'), playedLesson.value!.finishStatus])
-    .toEqual([saved, [reported], isFinished]);
+  expect([
+    sent('user/savePlayRecord', 'data[dura]'),
+    sent('liveCourse/joinCourse', 'playTime'),
+    playedLesson.value!.finishStatus,
+  ]).toEqual([saved, [reported], isFinished]);
   screen.close();
 });
 

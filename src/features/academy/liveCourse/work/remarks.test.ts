@@ -11,7 +11,16 @@ import { useRemarks } from './useRemarks';
 vi.mock('@/ui/inputs/WriteSheet.vue', () => ({ default: {} }));
 
 const remark = (id: number, fields: object = {}) =>
-  ({ id, name: '一位同学', text: '听懂了', isSelf: false, isHasAppraise: false, appraiseNum: 0, childCommentNum: 0, ...fields }) as Remark;
+  ({
+    id,
+    name: '一位同学',
+    text: '听懂了',
+    isSelf: false,
+    isHasAppraise: false,
+    appraiseNum: 0,
+    childCommentNum: 0,
+    ...fields,
+  }) as Remark;
 
 const said = () => platform.routes().filter((route) => route === 'selvo/liveCourse/submitCourseComment').length;
 
@@ -23,7 +32,11 @@ async function openReplies(asked: Remark) {
   await expect.poll(() => useOverlays().overlays.length).toBe(1);
   const [sheet] = useOverlays().overlays;
   const attempt = {};
-  return { ...replies, send: (text: string) => (sheet!.props.send as (text: string, attempt: UnconfirmedSend) => Promise<boolean>)(text, attempt) };
+  return {
+    ...replies,
+    send: (text: string) =>
+      (sheet!.props.send as (text: string, attempt: UnconfirmedSend) => Promise<boolean>)(text, attempt),
+  };
 }
 
 beforeEach(() => {
@@ -31,7 +44,7 @@ beforeEach(() => {
   platform.answer('selvo/liveCourse/getCourseCatalogComments', { data: { total: 1, list: [remark(2)] } });
 });
 
-it('updates the reply counts, including the parent comment\'s, when the pupil adds or deletes a reply', async () => {
+it("updates the reply counts, including the parent comment's, when the pupil adds or deletes a reply", async () => {
   const asked = reactive(remark(1, { childCommentNum: 1 }));
   const { list, total, send, remove } = await openReplies(asked);
   expect([await send(' '), said()]).toEqual([false, 0]);
@@ -61,7 +74,7 @@ it.each<[string, arrives: boolean, lostLook: number, posts: number]>([
     if (isFirst) throw new Error('lost');
     return { data: { comment: mine } };
   });
-  expect(await send('我也是').catch(() => false) || await send('我也是')).toBe(true);
+  expect((await send('我也是').catch(() => false)) || (await send('我也是'))).toBe(true);
   await expect.poll(() => list.rows.map(({ id }) => id)).toEqual([3, 2]);
   expect([total.value, asked.childCommentNum, said(), usePrompt().dialogs.length]).toEqual([2, 2, posts, 0]);
 });

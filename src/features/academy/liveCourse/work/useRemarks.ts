@@ -12,11 +12,15 @@ import { getRemarks, say, type Remark } from './discussion';
 export function useRemarks(lesson: ID, to?: Remark) {
   const total = ref<number>();
 
-  const list = usePagedList(async (start, length) => {
-    const page = await getRemarks(lesson, start, length, to?.id);
-    total.value = page.total;
-    return page.list.map((remark) => reactive(remark));
-  }, 10, ({ id }) => id);
+  const list = usePagedList(
+    async (start, length) => {
+      const page = await getRemarks(lesson, start, length, to?.id);
+      total.value = page.total;
+      return page.list.map((remark) => reactive(remark));
+    },
+    10,
+    ({ id }) => id,
+  );
 
   function count(more: number) {
     if (total.value !== undefined) total.value += more;
@@ -34,10 +38,11 @@ export function useRemarks(lesson: ID, to?: Remark) {
       send: async () => {
         sent = await say(lesson, text, to?.id);
       },
-      latest: async (earlier) => (await getRemarks(lesson, 0, 10, to?.id)).list.map((one) => ({
-        id: one.id,
-        isAlike: () => one.isSelf && one.text.trim() === earlier.trim(),
-      })),
+      latest: async (earlier) =>
+        (await getRemarks(lesson, 0, 10, to?.id)).list.map((one) => ({
+          id: one.id,
+          isAlike: () => one.isSelf && one.text.trim() === earlier.trim(),
+        })),
       question: () => '修改前的内容已经发表，是否再发一条？',
     });
     count(1);
@@ -46,9 +51,15 @@ export function useRemarks(lesson: ID, to?: Remark) {
     return true;
   }
 
-  const write = () => useOverlays().openSheet(() => import('@/ui/inputs/WriteSheet.vue'), {
-    title: to ? '发表回复' : '发表评论', placeholder: '我来发言', action: '发表', longest: 350, place: `remark-${lesson}/${to?.id ?? ''}`, send,
-  });
+  const write = () =>
+    useOverlays().openSheet(() => import('@/ui/inputs/WriteSheet.vue'), {
+      title: to ? '发表回复' : '发表评论',
+      placeholder: '我来发言',
+      action: '发表',
+      longest: 350,
+      place: `remark-${lesson}/${to?.id ?? ''}`,
+      send,
+    });
 
   function remove(remark: Remark) {
     count(-1);

@@ -21,13 +21,21 @@ const home = () => link('main.home');
 beforeEach(() => {
   serviceManager.clearCache();
   useAppProfile().pupil.current = () => ({ uid: 1, isBuyCourse: 1 });
-  reviewCourseOptions.choose({ comparedBy: 'siteRank', practice: { use: useCoursePractice, ways: { diagnosis: home, scoring: home, plan: home, wrongQuestions: home } } });
+  reviewCourseOptions.choose({
+    comparedBy: 'siteRank',
+    practice: { use: useCoursePractice, ways: { diagnosis: home, scoring: home, plan: home, wrongQuestions: home } },
+  });
 });
 
 /** Calls a composable during a screen's setup and returns its result. */
 function inScreen<T>(use: () => T) {
   let found!: T;
-  openScreen({ setup: () => { found = use(); return () => null; } });
+  openScreen({
+    setup: () => {
+      found = use();
+      return () => null;
+    },
+  });
   return found;
 }
 
@@ -57,10 +65,30 @@ describe('resuming the latest practice', () => {
   it.each([
     ['continues an unfinished assessment', { currentType: 1, status: 0 }, 'main.exercises', { module: 131 }],
     ['continues an unfinished last test', { currentType: 9, status: 0 }, 'main.exercises', { module: 132 }],
-    ['opens the unit if the test is finished', { currentType: 5, status: 1 }, 'main.thematicDetails', { scheduleID: 7 }],
-    ['opens the steps of an unfinished section', { currentType: 2, status: 0, curMod: 0 }, 'main.consolidationExercise', { tagID: 3, scheduleID: 7 }],
-    ['opens the unit if the section has a report', { currentType: 7, status: 0, curMod: 1 }, 'main.thematicDetails', { title: '数列' }],
-    ['opens the report of a finished step', { currentType: 4, status: 1 }, 'main.reviewDetail', { tagID: 3, type: 4, module: 129, scheduleID: 7 }],
+    [
+      'opens the unit if the test is finished',
+      { currentType: 5, status: 1 },
+      'main.thematicDetails',
+      { scheduleID: 7 },
+    ],
+    [
+      'opens the steps of an unfinished section',
+      { currentType: 2, status: 0, curMod: 0 },
+      'main.consolidationExercise',
+      { tagID: 3, scheduleID: 7 },
+    ],
+    [
+      'opens the unit if the section has a report',
+      { currentType: 7, status: 0, curMod: 1 },
+      'main.thematicDetails',
+      { title: '数列' },
+    ],
+    [
+      'opens the report of a finished step',
+      { currentType: 4, status: 1 },
+      'main.reviewDetail',
+      { tagID: 3, type: 4, module: 129, scheduleID: 7 },
+    ],
   ])('%s', async (_, practice, state, params) => {
     const go = fakeNavigation();
     platform.answer('selvo/task/study', { data: { content: exercise } });
@@ -74,21 +102,29 @@ describe('resuming the latest practice', () => {
   });
 });
 
-it('repeats a weak point\'s practice with the id it was started with', async () => {
+it("repeats a weak point's practice with the id it was started with", async () => {
   const go = fakeNavigation();
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1 } });
   keepPoint(PointKind.section, 44);
-  platform.answer('selvo/task/getPointReport', { data: { title: '等差数列', scoreRate: 72.5, situation: [{ right: 1 }], preRecord: { scoreRate: 80 } } });
+  platform.answer('selvo/task/getPointReport', {
+    data: { title: '等差数列', scoreRate: 72.5, situation: [{ right: 1 }], preRecord: { scoreRate: 80 } },
+  });
   platform.answer('selvo/passer/study', { data: exercise });
   const { root } = openScreen(PointReportScreen, { aeid: '9', module: '130' });
   await vi.waitFor(() => expect(root.textContent).toContain('考点未掌握，比上一次练习降低了7.5%，继续加油！'));
   [...root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('再练一次'))!.click();
-  await vi.waitFor(() => expect(go).toHaveBeenCalledWith('main.exercises', expect.objectContaining({ module: 130 }), { replace: true }));
+  await vi.waitFor(() =>
+    expect(go).toHaveBeenCalledWith('main.exercises', expect.objectContaining({ module: 130 }), { replace: true }),
+  );
   expect(platform.calls.at(-1)!.params).toMatchObject({ reviewRecordID: '44' });
 });
 
 it('counts a plan as done once all its lectures and topics are', () => {
   const plan = { weikePass: 3, weikeTotal: 3, schedulePass: 0, topics: 0 };
-  expect([plan, { ...plan, topics: 2 }, { ...plan, weikePass: 0, weikeTotal: 0 }].map(isPlanDone)).toEqual([true, false, false]);
+  expect([plan, { ...plan, topics: 2 }, { ...plan, weikePass: 0, weikeTotal: 0 }].map(isPlanDone)).toEqual([
+    true,
+    false,
+    false,
+  ]);
   expect([shareOf(1, 3), shareOf(2, 3), shareOf(0, 0)]).toEqual([33.3, 66.7, 0]);
 });

@@ -6,15 +6,20 @@ import { tabsCache } from '../tabsCache';
 const juniorSchool = 2;
 
 const stepTitles: Record<number, string> = { 3: '题例学习', 8: '题例学习', 4: '诊断练习', 10: '变式训练' };
-export const stepTitle = (type = 0) => stepTitles[type] ?? (pupil.record?.schoolTypeID === juniorSchool ? '专题练习' : '综合练习');
+export const stepTitle = (type = 0) =>
+  stepTitles[type] ?? (pupil.record?.schoolTypeID === juniorSchool ? '专题练习' : '综合练习');
 
 /** Routes for loading the exercises of the review course's steps. */
-export const stepRoutes: ExerciseRoutes = { host: 'RA_HOST', answered: 'totalReview/getExerResult', fresh: 'totalReview/getExer' };
+export const stepRoutes: ExerciseRoutes = {
+  host: 'RA_HOST',
+  answered: 'totalReview/getExerResult',
+  fresh: 'totalReview/getExer',
+};
 
 /**
  * Returns the id of the pupil's current unit from the cache. After a page reload the cache is empty; the id
  * is then taken from the exercise set and cached, because the report screens need it.
  */
 export function taskOf({ scheduleID, taskScheduleID }: ExerciseSet) {
-  return tabsCache().task.scheduleID ??= taskScheduleID ?? scheduleID;
+  return (tabsCache().task.scheduleID ??= taskScheduleID ?? scheduleID);
 }

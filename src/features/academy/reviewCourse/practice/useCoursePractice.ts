@@ -36,27 +36,43 @@ export function useCoursePractice(): CoursePractice {
       return go('main.knowledgeReview', { data: JSON.stringify({ ...request, tagID, type }) }, how);
     }
     if (!practices.includes(type)) return undefined;
-    if (content.type === StepContent.exercises) return openPractice(coursePracticeModule(), { ...step, taskScheduleID: step.taskScheduleID ?? request.taskScheduleID }, how);
+    if (content.type === StepContent.exercises)
+      return openPractice(
+        coursePracticeModule(),
+        { ...step, taskScheduleID: step.taskScheduleID ?? request.taskScheduleID },
+        how,
+      );
     if (type === StepType.example && content.type !== StepContent.answers) return undefined;
     if (type === StepType.example && content.exercise) return openExercises(coursePracticeModule(), step, { type });
     const { scheduleType, taskScheduleID: scheduleID } = request;
-    return go('main.reviewDetail', { tagID, type, module: coursePracticeModule(), time: Date.now(), scheduleType, scheduleID }, how);
+    return go(
+      'main.reviewDetail',
+      { tagID, type, module: coursePracticeModule(), time: Date.now(), scheduleType, scheduleID },
+      how,
+    );
   }
 
   /** Starts the practice of a weak knowledge point. If `aeid` is given, opens that earlier practice's report instead. */
   function openWeak(kind: PointKind, id: ID | undefined, aeid?: ID) {
     keepPoint(kind, id);
-    return aeid === undefined ? begin(kind, exercisesFor(kind, id)) : go('main.strengthenReport', { aeid, module: kind });
+    return aeid === undefined
+      ? begin(kind, exercisesFor(kind, id))
+      : go('main.strengthenReport', { aeid, module: kind });
   }
 
   return {
     openStep,
     startTest(scheduleID, type) {
       tabsCache().task.scheduleID = scheduleID;
-      return begin(type === StageType.assessment ? PracticeModule.unitAssessment : PracticeModule.unitTest, beginTest(scheduleID, type).then((content) => ({ ...content as object, taskScheduleID: scheduleID })));
+      return begin(
+        type === StageType.assessment ? PracticeModule.unitAssessment : PracticeModule.unitTest,
+        beginTest(scheduleID, type).then((content) => ({ ...(content as object), taskScheduleID: scheduleID })),
+      );
     },
-    openPoint: ({ reviewRecordID, scoreRate, aeid }) => openWeak(PointKind.section, reviewRecordID, scoreRate ? aeid : undefined),
-    openWeakness: ({ weaknessID, scoreRate = 0, aeid }) => openWeak(PointKind.unit, weaknessID, scoreRate >= masteredFrom ? aeid : undefined),
+    openPoint: ({ reviewRecordID, scoreRate, aeid }) =>
+      openWeak(PointKind.section, reviewRecordID, scoreRate ? aeid : undefined),
+    openWeakness: ({ weaknessID, scoreRate = 0, aeid }) =>
+      openWeak(PointKind.unit, weaknessID, scoreRate >= masteredFrom ? aeid : undefined),
     openAnswers: openExercises,
   };
 }

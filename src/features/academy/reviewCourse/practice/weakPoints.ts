@@ -4,7 +4,10 @@ import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { practisePoint, practiseWeakness } from '../api';
 
 /** The `PracticeModule` for practising a weak knowledge point, depending on whether it was found in a section or in a whole unit. */
-export const enum PointKind { section = PracticeModule.sectionPoint, unit = PracticeModule.unitPoint }
+export const enum PointKind {
+  section = PracticeModule.sectionPoint,
+  unit = PracticeModule.unitPoint,
+}
 
 /**
  * Storage key for the id of the last practised knowledge point of each `PointKind`. With it,
@@ -19,4 +22,5 @@ export function keepPoint(kind: PointKind, id?: ID) {
 
 export const keptPoint = (kind: PointKind) => kept()[kind];
 
-export const exercisesFor = (kind: PointKind, id?: ID) => (kind === PointKind.section ? practisePoint(id) : practiseWeakness(id));
+export const exercisesFor = (kind: PointKind, id?: ID) =>
+  kind === PointKind.section ? practisePoint(id) : practiseWeakness(id);
