@@ -60,6 +60,8 @@ test('a photo is picked, cropped, uploaded and displayed', async ({ gallery, pag
 
   // A selection that a turn shrinks below the cropper's smallest size stays in its corner, which is green.
   await resize(page, 390, 844);
+  // Wait until the first cropper has slid out, or its corner would be dragged.
+  await expect(page.locator('.point-nw')).toHaveCount(0);
   await page.getByRole('button', { name: '裁剪' }).click();
   await drag(page, page.locator('.point-nw'), 290, 410);
   await resize(page, 844, 390);
