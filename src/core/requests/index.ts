@@ -1,3 +1,4 @@
+export { longestUrlText } from './longestUrlText';
 export * from './services';
 export { partnerPage, requestSD } from './partner';
 export * from './shape';
