@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia';
 import { markRaw, shallowReactive, type Component } from 'vue';
-import { BackPriority, holdBackButton } from './navigation/backButton';
+import { loadInSight } from './chunks/loadInSight';
 import { showLoadFailure } from './chunks/showLoadFailure';
-import { usePrompt } from './prompt';
+import { holdBackButton } from './navigation/backButton';
 
 /**
  * How an overlay appears:
@@ -18,7 +18,6 @@ export interface Overlay {
   component: Component;
   props: Record<string, unknown>;
   look: OverlayLook;
-  backPriority: number;
   close: (result?: unknown) => void;
 }
 
@@ -42,33 +41,20 @@ export const useOverlays = defineStore('overlays', () => {
   /**
    * Loads a component and shows it over the app. Resolves with the payload of its
    * `close` event, or with undefined if the back key closed it.
-   * A component that wants to handle the back key itself calls `useBackButton` with the same `backPriority`.
+   * A component that wants to handle the back key itself calls `useBackButton`.
    */
   async function open<View extends Component>(
     load: () => Promise<{ default: View }>,
     props?: PropsOf<View>,
-    backPriority: number = BackPriority.viewer,
     look: OverlayLook = 'page',
   ): Promise<ResultOf<View> | undefined> {
-    const prompt = usePrompt();
     const from = turns;
-    let endWait = () => {};
-    const slow = setTimeout(() => {
-      prompt.loading.show();
-      const releaseWait = holdBackButton(BackPriority.loading, () => {
-        turns++;
-        endWait();
-      });
-      endWait = () => {
-        releaseWait();
-        prompt.loading.hide();
-      };
-    }, 100);
-    const loaded = await load().catch((error: unknown) => {
+    const cancel = () => {
+      turns++;
+    };
+    const loaded = await loadInSight(load, cancel).catch((error: unknown) => {
       if (from === turns) showLoadFailure(error);
     });
-    clearTimeout(slow);
-    endWait();
     if (from !== turns || !loaded) return undefined;
     return new Promise((resolve) => {
       const overlay: Overlay = {
@@ -76,8 +62,6 @@ export const useOverlays = defineStore('overlays', () => {
         component: markRaw(loaded.default),
         props: props ?? {},
         look,
-        // An overlay must get the back key before the overlays below it.
-        backPriority: Math.max(backPriority, ...overlays.map((below) => below.backPriority)),
         close(result) {
           const index = overlays.indexOf(overlay);
           if (index < 0) return;
@@ -86,17 +70,14 @@ export const useOverlays = defineStore('overlays', () => {
           resolve(result as ResultOf<View>);
         },
       };
-      const release = holdBackButton(overlay.backPriority, () => overlay.close());
+      const release = holdBackButton('overlay', () => overlay.close());
       overlays.push(overlay);
     });
   }
 
   /** Like `open`, but as a bottom sheet, for pickers and short inputs. A tap outside closes it. */
-  const openSheet = <View extends Component>(
-    load: () => Promise<{ default: View }>,
-    props?: PropsOf<View>,
-    backPriority: number = BackPriority.picker,
-  ) => open(load, props, backPriority, 'sheet');
+  const openSheet = <View extends Component>(load: () => Promise<{ default: View }>, props?: PropsOf<View>) =>
+    open(load, props, 'sheet');
 
   /** Closes all overlays and cancels those still loading. Called when the screen below changes. */
   function closeAll() {

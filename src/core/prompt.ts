@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia';
 import { markRaw, ref, shallowReactive, type Component } from 'vue';
-import { BackPriority, holdBackButton } from './navigation/backButton';
+import { holdBackButton } from './navigation/backButton';
 import { hasNativeToast, nativeToast } from './native/system';
 
 interface DialogButton {
@@ -21,7 +21,6 @@ export interface DialogOptions {
   buttons: DialogButton[];
   /** True if the back key does nothing while the dialog is open. */
   blockBack?: boolean;
-  backPriority?: number;
   /** Seconds until the dialog closes by itself; shown as a countdown. */
   countdown?: number;
   /** Called if the dialog closes without a button being tapped. */
@@ -84,14 +83,10 @@ export const usePrompt = defineStore('prompt', () => {
         if (button.keepsOpen || remove()) button.action?.();
       },
     };
-    const priority = options.backPriority ?? (options.blockBack ? BackPriority.blockingDialog : BackPriority.dialog);
-    const release = holdBackButton(priority, options.blockBack ? undefined : close);
+    const release = holdBackButton('dialog', options.blockBack ? undefined : close);
     dialogs.push(dialog);
     return dialog;
   }
-
-  /** Dismisses all dialogs except those with `blockBack`. */
-  const closeDialogs = () => dialogs.filter(({ blockBack }) => !blockBack).forEach((dialog) => dialog.close());
 
   /** Shows a confirmation dialog. Resolves with true if the user taps the main button, otherwise with false. */
   function confirm({ ok = '确定', cancel = '取消', isDangerous, ...options }: Question) {
@@ -107,16 +102,20 @@ export const usePrompt = defineStore('prompt', () => {
     });
   }
 
-  /** Shows a message; resolves when its button is tapped. */
-  function alert({ ok = '确定', ...options }: Omit<DialogOptions, 'buttons'> & { ok?: string }) {
+  /** Shows a message; resolves when the user closes it. With `blockBack`, only its button can do that. */
+  function alert({ ok = '确定', ...options }: Omit<DialogOptions, 'buttons' | 'onDismissed'> & { ok?: string }) {
     return new Promise<void>((resolve) => {
-      open({ ...options, buttons: [{ text: ok, isMain: true, action: resolve }] });
+      open({
+        ...options,
+        onDismissed: options.blockBack ? undefined : resolve,
+        buttons: [{ text: ok, isMain: true, action: resolve }],
+      });
     });
   }
 
   const loading = {
     show(text = '正在加载') {
-      if (!loadingText.value) releaseLoading = holdBackButton(BackPriority.loading, loading.hide);
+      if (!loadingText.value) releaseLoading = holdBackButton('loading', loading.hide);
       loadingText.value = text || '正在加载';
     },
     hide() {
@@ -130,5 +129,5 @@ export const usePrompt = defineStore('prompt', () => {
     },
   };
 
-  return { tips, dialogs, loadingText, showTip, webToast, open, closeDialogs, confirm, alert, loading };
+  return { tips, dialogs, loadingText, showTip, webToast, open, confirm, alert, loading };
 });

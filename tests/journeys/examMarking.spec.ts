@@ -60,3 +60,22 @@ test('the copy in view is the one that is scored, also if more copies arrive aft
   await expect(copies).toHaveCount(4);
   await expect(active).toBeInViewport({ ratio: 0.99 });
 });
+
+test('the back key closes a notice and a sheet, and nothing below them', async ({ app, page }) => {
+  const reply = { status: 412, msg: '密码错误次数过多' };
+  await app.disturb({ route: 'tsapi/user/signin', times: 1, reply });
+  await app.openSubApp('zor');
+  await signInPupil(page, 'lizhiqiang');
+  const notice = page.getByRole('alertdialog').filter({ hasText: reply.msg });
+  await expect(notice).toBeVisible();
+  await page.goBack();
+  await expect(notice).toHaveCount(0);
+  await openQuestion(page, 'lizhiqiang');
+
+  await page.getByRole('button', { name: '参考答案' }).click();
+  const sheet = page.locator('.overlay.sheet');
+  await expect(sheet).toBeVisible();
+  await page.goBack();
+  await expect(sheet).toHaveCount(0);
+  await expect(page.getByRole('button', { name: '满分5分' })).toBeEnabled();
+});

@@ -5,7 +5,7 @@ import { runMode } from '../config/runMode';
 import { hasNative, sendToNative } from '../native/channel';
 import { isAndroid } from '../native/environment';
 import { utilsPlugin } from '../native/utilsPlugin';
-import { BackPriority, holdBackButton } from '../navigation/backButton';
+import { holdBackButton } from '../navigation/backButton';
 import { isMainApp, useAppProfile, type SubApp } from '../profile';
 import { usePrompt } from '../prompt';
 import { sessions } from '../session/sessions';
@@ -23,7 +23,7 @@ export const useAppState = defineStore('appState', () => {
   function openFrame(url: string) {
     closeFrame();
     frameUrl.value = url;
-    release = holdBackButton(BackPriority.viewer, closeFrame);
+    release = holdBackButton('subApp', closeFrame);
   }
 
   function closeFrame() {

@@ -1,33 +1,18 @@
-/** Priorities of back key handlers: the highest number gets the key. */
-export const BackPriority = {
-  app: 100,
-  picker: 101,
-  scanner: 201,
-  loading: 301,
-  exercisePlayer: 302,
-  dialog: 400,
-  blockingDialog: 401,
-  viewer: 500,
-  photoViewer: 501,
-  /** The text input bar. Its priority is high because it opens on top of answer sheets and players, which also handle the back key. */
-  inputArea: 501,
-  drawingBoard: 501,
-  consent: 505,
-  lessonPlayer: 550,
-  update: 800,
-  paused: 1000,
-} as const;
+/** The layers in which the app is drawn, from the bottom up. `app` is the default handler; while the app is `paused`, nothing gets the key. */
+const layers = ['app', 'screen', 'subApp', 'overlay', 'loading', 'dialog', 'fullScreen', 'paused'] as const;
+
+export type BackLayer = (typeof layers)[number];
 
 interface BackAction {
-  priority: number;
+  height: number;
   handler: () => void;
 }
 
 const actions: BackAction[] = [];
 
-/** Registers a handler for the back key. Returns a function that removes the handler. */
-export function holdBackButton(priority: number, handler: () => void = () => {}) {
-  const action = { priority, handler };
+/** Registers a back key handler for something drawn in `layer`. Returns a function that removes the handler. */
+export function holdBackButton(layer: BackLayer, handler: () => void = () => {}) {
+  const action = { height: layers.indexOf(layer), handler };
   actions.push(action);
   return () => {
     const index = actions.indexOf(action);
@@ -35,14 +20,14 @@ export function holdBackButton(priority: number, handler: () => void = () => {})
   };
 }
 
-/** True while a dialog, viewer or screen has a back key handler that takes priority over the app's default handler. */
-export const isBackHeld = () => actions.some(({ priority }) => priority > BackPriority.app);
+/** True if something above `layer` handles the back key. */
+export const isBackHeldAbove = (layer: BackLayer) => actions.some(({ height }) => height > layers.indexOf(layer));
 
-/** Handles one press of the back key. Among handlers of equal priority, the one registered last gets it. */
+/** Handles one press of the back key: the topmost layer gets it, and within a layer the handler registered last. */
 export function pressBack() {
-  const first = actions.reduce<BackAction | undefined>(
-    (best, action) => (best && best.priority > action.priority ? best : action),
+  const top = actions.reduce<BackAction | undefined>(
+    (best, action) => (best && best.height > action.height ? best : action),
     undefined,
   );
-  first?.handler();
+  top?.handler();
 }

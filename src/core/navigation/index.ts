@@ -7,7 +7,7 @@ export type { Screen } from './screenStack';
 export { atPaths } from './atPaths';
 export { link } from './types';
 export type { Feature, Link, ScreenLoader, Screens, StateName } from './types';
-export { BackPriority, holdBackButton, pressBack } from './backButton';
+export { holdBackButton, pressBack } from './backButton';
 export {
   onLongAbsence,
   onScreenEnter,

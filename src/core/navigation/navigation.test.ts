@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { createMemoryHistory, type RouterHistory } from 'vue-router';
+import { usePrompt } from '../prompt';
 import { holdBackButton, pressBack } from './backButton';
 import { createNavigation, type GoOptions, type Navigation } from './navigation';
 
@@ -59,7 +60,6 @@ const open = () =>
       },
     },
     onLoadError,
-    slowLoad: { show() {}, hide() {} },
   });
 
 beforeEach(async () => {
@@ -204,7 +204,7 @@ describe('going back', () => {
 
   it("treats the browser's back button as a back key that a dialog may take", async () => {
     const close = vi.fn();
-    const release = holdBackButton(500, close);
+    const release = holdBackButton('dialog', close);
     history.go(-1);
     await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
     expect(navigation.state?.name).toBe('main.detail');
@@ -232,32 +232,26 @@ describe('a screen that cannot be loaded', () => {
     expect(navigation.state?.name).toBe('main.broken');
   });
 
-  it('is superseded by a later navigation while it loads', async () => {
+  it.each([
+    ['is superseded by a later navigation', () => go('main.list')],
+    [
+      'is given up if the user presses back',
+      async () => {
+        await vi.waitFor(() => expect(usePrompt().loadingText).not.toBe(''));
+        pressBack();
+      },
+    ],
+  ])('%s while it loads', async (_what, act) => {
+    await go('main.list');
     let arrive = (_module: { default: { name: string } }) => {};
     broken.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
     const first = go('main.broken');
-    await go('main.home');
+    await act();
     arrive({ default: { name: 'broken' } });
     await first;
     await settle();
-    expect(navigation.state?.name).toBe('main.home');
+    expect([navigation.state?.name, usePrompt().loadingText]).toEqual(['main.list', '']);
   });
-});
-
-it('calls the back key handler with the highest priority, or the latest among equals', () => {
-  const calls: string[] = [];
-  const releases = [
-    holdBackButton(401, () => calls.push('dialog')),
-    holdBackButton(500, () => calls.push('first viewer')),
-    holdBackButton(500, () => calls.push('second viewer')),
-  ];
-  pressBack();
-  releases[2]!();
-  pressBack();
-  releases[1]!();
-  pressBack();
-  releases[0]!();
-  expect(calls).toEqual(['second viewer', 'first viewer', 'dialog']);
 });
 
 it('reselects the pupil that a screen was opened with, unless the screen follows the selection', async () => {

@@ -7,7 +7,8 @@ import {
   type RouterHistory,
 } from 'vue-router';
 import type { PupilSource } from '../profile';
-import { isBackHeld, pressBack } from './backButton';
+import { loadInSight } from '../chunks/loadInSight';
+import { isBackHeldAbove, pressBack } from './backButton';
 import { createScreenStack, type Entry } from './screenStack';
 import { createScreenLoader, createStateTable } from './stateTable';
 import type { Feature, Link, ParamsOf, ScreenParams, ScreenState, Shell, StateName } from './types';
@@ -23,8 +24,6 @@ export interface NavigationOptions {
   history: RouterHistory;
   pupil: Pick<PupilSource, 'current' | 'select'>;
   onLoadError: (error: unknown) => void;
-  /** Loading indicator, shown while a screen's chunk loads slowly. */
-  slowLoad: { show: () => void; hide: () => void };
 }
 
 export interface GoOptions {
@@ -74,21 +73,6 @@ export function createNavigation(options: NavigationOptions) {
   /** True if the signed-in account may open the state. This must be checked because a user with another role may have shared the URL. */
   const isOpen = ({ name, admits }: ScreenState) => admits?.(name) ?? true;
 
-  /** Loads a screen's chunk, showing the loading indicator if that takes more than 100 ms. */
-  async function loadInSight(state: ScreenState) {
-    let hide = () => {};
-    const slow = setTimeout(() => {
-      options.slowLoad.show();
-      hide = () => options.slowLoad.hide();
-    }, 100);
-    try {
-      return await load(state);
-    } finally {
-      clearTimeout(slow);
-      hide();
-    }
-  }
-
   const paramsOf = (to: RouteLocationNormalized): ScreenParams => ({
     ...(to.query as ScreenParams),
     ...Object.fromEntries(Object.entries(to.params).map(([name, text]) => [name, String(text).trim()])),
@@ -108,7 +92,7 @@ export function createNavigation(options: NavigationOptions) {
     // Treat the browser's back button like the phone's back key, so that dialogs and screens can handle it.
     // The navigation is cancelled here, and `afterEach` then calls `pressBack`.
     if (!request && browserMove < 0 && current.value) {
-      if (entries.length > 1 || isBackHeld()) return false;
+      if (entries.length > 1 || isBackHeldAbove('app')) return false;
       // The app has no earlier screen. Keep showing this one but let the browser's history
       // move back, so that pressing again eventually leaves the page.
       request = { kind: 'stay', entry: 0, animate: false };
@@ -187,7 +171,7 @@ export function createNavigation(options: NavigationOptions) {
 
   /**
    * Navigates to a state; parameters declared in its URL are put into the URL. The current screen
-   * stays while the chunk loads, and a later navigation supersedes this one.
+   * stays while the chunk loads; the back key then cancels the navigation, and a later one supersedes it.
    */
   async function goTo(
     name: string,
@@ -200,7 +184,10 @@ export function createNavigation(options: NavigationOptions) {
     const homeAt = name === options.homeState ? entries.findIndex((entry) => entry.state === state) : -1;
     if (homeAt >= 0 && homeAt < entries.length - 1) return back(entries.length - 1 - homeAt);
     const ticket = ++lastTicket;
-    const isLoaded = await loadInSight(state).then(() => true, options.onLoadError);
+    const cancel = () => {
+      if (ticket === lastTicket) lastTicket++;
+    };
+    const isLoaded = await loadInSight(() => load(state), cancel).then(() => true, options.onLoadError);
     if (!isLoaded || ticket !== lastTicket) return;
     await run(() => {
       const here = entries.at(-1);

@@ -1,4 +1,4 @@
-import { hasInjectionContext, inject, nextTick, onScopeDispose, provide, ref, watch, type InjectionKey } from 'vue';
+import { hasInjectionContext, inject, nextTick, provide, ref, watch, type InjectionKey } from 'vue';
 import { holdBackButton } from './backButton';
 import type { Screen } from './screenStack';
 
@@ -96,18 +96,17 @@ export function useIsOnTop() {
 }
 
 /**
- * Registers a back key handler while the component is mounted. If the component is in a
- * screen, the handler applies only while that screen is on top.
+ * Registers a back key handler while the component is mounted and `isNeeded()` is true. In a
+ * screen, it applies only while that screen is on top. Without a handler, the key does nothing.
  */
-export function useBackButton(priority: number, handler?: () => void) {
-  let release = () => {};
+export function useBackButton(handler?: () => void, isNeeded = () => true) {
+  const layer = ownScreen() ? 'screen' : 'overlay';
+  const isOnTop = useIsOnTop();
   watch(
-    useIsOnTop(),
-    (isVisible) => {
-      release();
-      release = isVisible ? holdBackButton(priority, handler) : () => {};
+    () => isOnTop() && isNeeded(),
+    (isHeld, _before, onCleanup) => {
+      if (isHeld) onCleanup(holdBackButton(layer, handler));
     },
     { immediate: true },
   );
-  onScopeDispose(() => release());
 }

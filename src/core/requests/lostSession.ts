@@ -17,16 +17,17 @@ let isAsking = false;
  */
 export const lossCount = () => losses;
 
-function signInAgain() {
+async function signInAgain() {
   serviceManager.clearCache();
-  usePrompt().closeDialogs();
-  void useNavigation().go(useAppProfile().signInState, { reLogin: true }, { replace: true });
+  const open = usePrompt().dialogs.filter(({ blockBack }) => !blockBack);
+  await useNavigation().go(useAppProfile().signInState, { reLogin: true }, { replace: true });
+  // Close the dialogs only now, because code that waits for one may go back, which would cancel the sign-in.
+  open.forEach((dialog) => dialog.close());
 }
 
 /** Asks the user to close the sub-app. Inside the main app a sub-app cannot sign in by itself, but reopening it gives it a new session. */
 function askToClose(body: string) {
   serviceManager.clearCache();
-  usePrompt().closeDialogs();
   const { leave } = useNavigation();
   usePrompt().open({ body, buttons: [{ text: '关闭', isMain: true, action: leave }], onDismissed: leave });
 }

@@ -7,14 +7,13 @@ import { closePage } from '../launcher/closePage';
 import { deviceReady } from '../native/channel';
 import { isAndroid } from '../native/environment';
 import { hideSplash, measureScreen } from '../native/system';
-import { BackPriority, holdBackButton, pressBack, setNavigation } from '../navigation';
+import { holdBackButton, pressBack, setNavigation } from '../navigation';
 import { appBack } from '../navigation/appBack';
 import { watchKeyboard } from '../navigation/keyboard';
 import { createNavigation } from '../navigation/navigation';
 import { useOutbox } from '../outbox';
 import { setAppProfile, useAppProfile, type AppProfile } from '../profile';
 import { offerNewRelease, showLoadFailure } from '../chunks/showLoadFailure';
-import { usePrompt } from '../prompt';
 import { useUser, type UserRecord } from '../session';
 import { localStorage, lokiService } from '../storage';
 import { takeOverEarlierAccount } from '../storage/earlierVersions';
@@ -38,7 +37,7 @@ function pauseBackButton() {
   let release = () => {};
   document.addEventListener('pause', () => {
     release();
-    release = holdBackButton(BackPriority.paused);
+    release = holdBackButton('paused');
   });
   document.addEventListener('resume', () => setTimeout(release, 200));
 }
@@ -71,18 +70,16 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
     else location.reload();
   });
 
-  const prompt = usePrompt();
   offerNewRelease();
   const navigation = createNavigation({
     ...profile,
     startState,
     leave: runMode() === 'inside' ? closePage : undefined,
     history: createWebHashHistory(),
-    slowLoad: prompt.loading,
     onLoadError: showLoadFailure,
   });
   setNavigation(navigation);
-  holdBackButton(BackPriority.app, () => appBack(navigation));
+  holdBackButton('app', () => appBack(navigation));
   document.addEventListener('backbutton', pressBack);
   watchViewport();
   watchKeyboard();

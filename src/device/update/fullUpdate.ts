@@ -1,5 +1,4 @@
 import { exitApp } from '@/core/native/system';
-import { BackPriority } from '@/core/navigation';
 import { isMainApp } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { isWifiConnect } from '../network';
@@ -13,9 +12,8 @@ import { showProgress } from './progress';
 
 const { check, update_permission_info } = $androidPermission;
 
-const fixed = { blockBack: true, backPriority: BackPriority.update };
 const newVersion = ({ version, feature }: AppUpdateOffer) => ({
-  ...fixed,
+  blockBack: true,
   title: '版本更新',
   body: `版本:${version}\n${feature}`,
 });
@@ -45,7 +43,7 @@ async function updateInSight(offer: AppUpdateOffer): Promise<void> {
     console.warn(error);
     progress.hide();
     const again = await usePrompt().confirm({
-      ...fixed,
+      blockBack: true,
       title: '提示',
       body: '更新失败',
       cancel: '关闭应用',

@@ -1,5 +1,4 @@
 import { appConf } from '@/core/config/appConf';
-import { BackPriority } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { wait } from '@/core/wait';
 import { hotUpdatePlugin } from '../plugins/hotUpdatePlugin';
@@ -63,7 +62,6 @@ export async function promptHotUpdate(offer: AppUpdateOffer) {
     body: `${offer.feature}\n(文件大小${(offer.size / 1_048_576).toFixed(2)}MB)`,
     ok: '升级',
     blockBack: true,
-    backPriority: BackPriority.update,
   });
   await withUpdatePermission(() => downloadInSight(offer));
 }

@@ -1,4 +1,3 @@
-import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
@@ -25,12 +24,13 @@ declare module '@/core/profile' {
   }
 }
 
-export async function openSharePlayer(
-  props: { lesson: ResourceRecord; record?: ResourceRecord; task?: ResourceRecord },
-  backPriority?: number,
-) {
+export async function openSharePlayer(props: {
+  lesson: ResourceRecord;
+  record?: ResourceRecord;
+  task?: ResourceRecord;
+}) {
   if (!isLessonHost(props.lesson.host)) usePrompt().showTip('资源地址无效，无法打开');
-  else await useOverlays().open(() => import('./SharePlayer.vue'), props, backPriority);
+  else await useOverlays().open(() => import('./SharePlayer.vue'), props);
 }
 
 /** Tries to open a document in the phone's reader. Resolves with false if the app has to show it instead. */
@@ -66,7 +66,7 @@ export async function openResource(
     const photos = [url].flat().filter((photo) => photo && isMediaAddress(photo));
     if (!photos.length) return void showTip('暂无数据');
     finishItem?.();
-    return void (await showPhotos(photos, request.index, BackPriority.viewer, true));
+    return void (await showPhotos(photos, request.index, true));
   }
 
   const address = String(url);

@@ -1,4 +1,3 @@
-import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { openSharePlayer } from './openResource';
 import type { LessonCourse } from './courses';
@@ -15,5 +14,5 @@ interface PlayedCourse {
 /** Plays a course of short videos, from `weiKeId` on. Resolves once it is closed. */
 export const $openResourceWeike = (options: PlayedCourse, record: ResourceRecord) =>
   record.swlid
-    ? openSharePlayer({ lesson: record, record }, BackPriority.lessonPlayer)
-    : useOverlays().open(() => import('./CourseViewer.vue'), { ...options, record }, BackPriority.lessonPlayer);
+    ? openSharePlayer({ lesson: record, record })
+    : useOverlays().open(() => import('./CourseViewer.vue'), { ...options, record });

@@ -1,4 +1,3 @@
-import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { openBoard, type BoardOptions } from './openBoard';
 
@@ -8,8 +7,7 @@ export const $topDrawingBoard = {
    * Opens the board. Resolves with the drawing as a PNG data URL, or with undefined if the user cancels.
    * If `options` is reactive, it may be changed while the board is open. Changing `uri` clears the drawing.
    */
-  create: (options: BoardOptions = {}) =>
-    useOverlays().open(() => import('./TopDrawingBoard.vue'), options, BackPriority.drawingBoard, 'board'),
+  create: (options: BoardOptions = {}) => useOverlays().open(() => import('./TopDrawingBoard.vue'), options, 'board'),
   /** Returns the current drawing as a data URL. */
   getImg: () => openBoard()?.getImg(),
   remove: () => openBoard()?.remove(),
@@ -20,5 +18,5 @@ export const $topDrawingBoard = {
  * a PNG data URL, or with undefined if the user cancels.
  */
 export const $signDrawingBoard = {
-  create: () => useOverlays().openSheet(() => import('./SignDrawingBoard.vue'), {}, BackPriority.drawingBoard),
+  create: () => useOverlays().openSheet(() => import('./SignDrawingBoard.vue')),
 };

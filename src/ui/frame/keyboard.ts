@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue';
-import { isBackHeld, pressBack } from '@/core/navigation/backButton';
+import { isBackHeldAbove, pressBack } from '@/core/navigation/backButton';
 
 const wheelOption = '.van-picker-column__item';
 const widget = `${wheelOption}, .van-tab, .van-radio, .van-checkbox[tabindex]`;
@@ -54,8 +54,8 @@ function onKeyDown(event: KeyboardEvent) {
   markKeyboardUse(event);
   operateWidget(event);
   if (event.key === 'Tab') skipTabStops();
-  // Escape closes what the back key would close, but never leaves a screen.
-  if (event.key === 'Escape' && !event.isComposing && isBackHeld()) pressBack();
+  // Escape closes what the back key would close, but never leaves a screen or a sub-app.
+  if (event.key === 'Escape' && !event.isComposing && isBackHeldAbove('subApp')) pressBack();
 }
 
 /** Handles the keys that work the same on every screen. */

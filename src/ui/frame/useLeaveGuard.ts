@@ -1,5 +1,5 @@
-import { onScopeDispose, watchEffect } from 'vue';
-import { BackPriority, holdBackButton, useIsOnTop, useNavigation } from '@/core/navigation';
+import { onScopeDispose } from 'vue';
+import { useBackButton, useNavigation } from '@/core/navigation';
 import { usePrompt, type Dialog } from '@/core/prompt';
 
 interface Question {
@@ -8,8 +8,8 @@ interface Question {
   stay: string;
   /** Called when the user confirms leaving, to discard the unsaved content. */
   giveUp?: () => unknown;
-  /** Set this if an overlay is guarded instead of a screen. It holds the overlay's close function and its back key priority. */
-  cover?: { close: () => void; priority: number };
+  /** Closes the guarded overlay. Omit it to guard a screen. */
+  close?: () => void;
 }
 
 /**
@@ -18,10 +18,8 @@ interface Question {
  */
 export function useLeaveGuard(
   isNeeded: () => boolean,
-  { body, leave: leaveText = '离开', stay, giveUp, cover }: Question,
+  { body, leave: leaveText = '离开', stay, giveUp, close }: Question,
 ) {
-  const isOnTop = useIsOnTop();
-  const priority = cover?.priority ?? BackPriority.picker;
   let mayLeave = false;
   let question: Dialog | undefined;
   // Close the dialog if the screen goes away meanwhile, for example because a pending save has finished.
@@ -29,7 +27,7 @@ export function useLeaveGuard(
 
   function leaveNow() {
     mayLeave = true;
-    if (cover) cover.close();
+    if (close) close();
     else void useNavigation().back();
   }
 
@@ -41,7 +39,6 @@ export function useLeaveGuard(
     };
     question = usePrompt().open({
       body,
-      backPriority: Math.max(priority, BackPriority.dialog),
       buttons: [
         { text: leaveText, isDangerous: true, action: giveUpAndLeave },
         { text: stay, isMain: true },
@@ -49,9 +46,7 @@ export function useLeaveGuard(
     });
   }
 
-  watchEffect((cleanUp) => {
-    if (isOnTop() && (cover || isNeeded())) cleanUp(holdBackButton(priority, leave));
-  });
+  useBackButton(leave, () => close !== undefined || isNeeded());
 
   return leave;
 }

@@ -1,4 +1,3 @@
-import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import InputArea from './InputArea.vue';
 
@@ -16,7 +15,7 @@ export interface Typing {
 export async function $inputArea(typing: Typing = {}): Promise<string | undefined> {
   const { overlays, openSheet } = useOverlays();
   const shown = overlays.find(({ component }) => component === InputArea);
-  if (!shown) return openSheet(async () => ({ default: InputArea }), { ...typing }, BackPriority.inputArea);
+  if (!shown) return openSheet(async () => ({ default: InputArea }), { ...typing });
   shown.close();
   return undefined;
 }

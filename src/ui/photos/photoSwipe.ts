@@ -1,14 +1,9 @@
 import type { Directive } from 'vue';
-import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 
 /** Opens the full-screen photo viewer, with swipe and zoom. Resolves when it is closed. */
-export const showPhotos = (
-  photos: string[],
-  index = 0,
-  backPriority: number = BackPriority.photoViewer,
-  isOpaque = false,
-) => useOverlays().open(() => import('./PhotoViewer.vue'), { photos, index, isOpaque }, backPriority, 'photo');
+export const showPhotos = (photos: string[], index = 0, isOpaque = false) =>
+  useOverlays().open(() => import('./PhotoViewer.vue'), { photos, index, isOpaque }, 'photo');
 
 function openTapped(event: Event) {
   const root = event.currentTarget as Element;

@@ -1,6 +1,6 @@
 import { onScopeDispose, watch, type Ref } from 'vue';
 import { isIOS } from '@/core/native/environment';
-import { BackPriority, holdBackButton, useIsOnTop } from '@/core/navigation';
+import { holdBackButton, useIsOnTop } from '@/core/navigation';
 import { useAppProfile } from '@/core/profile';
 import { lockScreen } from '@/device/orientation';
 
@@ -35,8 +35,7 @@ export function useScreenTurn(video: Readonly<Ref<HTMLVideoElement | null>>) {
     end();
     if (!document.fullscreenElement) return;
     begin();
-    // The lesson player has this priority too, but of equal ones the last gets the key.
-    releaseBack = holdBackButton(BackPriority.lessonPlayer, leave);
+    releaseBack = holdBackButton('fullScreen', leave);
   }
 
   const handlers = Object.entries(

@@ -1,6 +1,6 @@
 import { effectScope } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { BackPriority, holdBackButton, pressBack } from '@/core/navigation';
+import { holdBackButton, pressBack } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { callsOf, fakeDevice, type FakeDevice } from '../../../tests/fakeDevice';
 import { useRecordVoice, type RecordMode } from './useRecordVoice';
@@ -72,7 +72,7 @@ it('stops and discards a recording when its screen is unmounted', async () => {
 it('ignores the back key while a recording runs', async () => {
   const { start, stop, done } = open('tap');
   const close = vi.fn();
-  const release = holdBackButton(BackPriority.picker, close);
+  const release = holdBackButton('overlay', close);
   void start();
   await vi.advanceTimersByTimeAsync(3000);
   pressBack();

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref, watch } from 'vue';
-import { BackPriority, holdBackButton, useNavigation } from '@/core/navigation';
+import { useBackButton, useNavigation } from '@/core/navigation';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { playTime } from '@/core/text/time';
@@ -54,28 +54,23 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
     return seconds.value ? playTime(seconds.value, texts.minuteDigits) : '准备中';
   });
 
-  watch(
-    () => isActive.value && mediaFactory.status.recording,
-    (isRecording, _, onCleanup) => {
-      if (!isRecording) return;
-      const from = Date.now();
-      const tick = setInterval(() => {
-        // Freeze the timer after a stop, while the recorder closes its file.
-        if (!isWanted) return;
-        seconds.value = Math.floor((Date.now() - from) / 1000);
-        if (seconds.value < limit) return;
-        clearInterval(tick);
-        if (!isDiscarded.value) showTip(texts.atLimit);
-        stop();
-      }, 1000);
-      // The back key would close the recorder and discard the recording.
-      const releaseBack = holdBackButton(BackPriority.viewer);
-      onCleanup(() => {
-        clearInterval(tick);
-        releaseBack();
-      });
-    },
-  );
+  const isRecording = () => isActive.value && mediaFactory.status.recording;
+  // The back key would close the recorder and discard the recording.
+  useBackButton(undefined, isRecording);
+  watch(isRecording, (hasBegun, _, onCleanup) => {
+    if (!hasBegun) return;
+    const from = Date.now();
+    const tick = setInterval(() => {
+      // Freeze the timer after a stop, while the recorder closes its file.
+      if (!isWanted) return;
+      seconds.value = Math.floor((Date.now() - from) / 1000);
+      if (seconds.value < limit) return;
+      clearInterval(tick);
+      if (!isDiscarded.value) showTip(texts.atLimit);
+      stop();
+    }, 1000);
+    onCleanup(() => clearInterval(tick));
+  });
 
   function judge(recording: Recording) {
     if (isDiscarded.value) return undefined;

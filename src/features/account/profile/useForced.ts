@@ -1,4 +1,4 @@
-import { BackPriority, useBackButton, useParams, useScreenNavigation } from '@/core/navigation';
+import { useBackButton, useParams, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { profileOptions } from './options';
 
@@ -9,7 +9,7 @@ import { profileOptions } from './options';
 export function useForced() {
   const screenNavigation = useScreenNavigation();
   const isForced = Boolean(useParams<'force'>().force);
-  if (isForced) useBackButton(BackPriority.picker, () => {});
+  if (isForced) useBackButton();
 
   async function succeed() {
     usePrompt().showTip(profileOptions.chosen.changedTip ?? '设置成功');

@@ -1,6 +1,5 @@
 import { h } from 'vue';
 import { canExitApp, exitApp } from '@/core/native/system';
-import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
@@ -22,7 +21,6 @@ const ask = () =>
       body: () => h(ConsentMessage, { onRead: dialog.close }),
       onDismissed: () => resolve(false),
       blockBack: true,
-      backPriority: BackPriority.consent,
       buttons: [
         // If the app can't exit, the dialog stays open.
         { text: '不同意', keepsOpen: true, action: () => canExitApp() && exitApp() },

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, watch } from 'vue';
-import { BackPriority, holdBackButton } from '@/core/navigation';
+import { holdBackButton } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { failureText, RequestFailure } from '@/core/requests';
 import { withTimeout } from '@/core/wait';
@@ -285,7 +285,8 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     if (!isForced && !(await ask(() => mayHandIn(answers)))) return;
 
     phase.value = 'handing in';
-    releaseBack = holdBackButton(BackPriority.blockingDialog);
+    // Block the back key, which would otherwise hide the loading indicator and then leave.
+    releaseBack = holdBackButton('dialog');
     let failure: unknown;
     try {
       const sent = await prompt.loading.during(send(withoutFiles), '正在提交');

@@ -1,5 +1,4 @@
 import { appConf } from '@/core/config/appConf';
-import { BackPriority } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { maybeText, number, shape, type ID } from '@/core/requests';
@@ -72,6 +71,5 @@ export function mayPrint() {
 export async function printBooklet(order: BookletOrder) {
   const { open, openSheet } = useOverlays();
   const booklet = await openSheet(() => import('./BookletChooser.vue'));
-  // Give the view a lower back-button priority than dialogs, so that the back button first closes the view's own confirmation dialog.
-  if (booklet) await open(() => import('./BookletView.vue'), { order, booklet }, BackPriority.scanner);
+  if (booklet) await open(() => import('./BookletView.vue'), { order, booklet });
 }
