@@ -157,14 +157,13 @@ export const zor: Dialect = {
         'doingAeid',
         'aeid',
         'score',
+        'openAnswerType',
+        'isSubmitOnce',
       ]),
     ],
   },
   ...alike({ by: 'POST', tells: ['aeid'] }, 'dsapi/sjob/submitExam2', 'evaluation/stuScanExam/submitExam2'),
-  'evaluation/stuScanExam/list': {
-    lacks: under('list', ['openAnswerType', 'openAnswerStatus']),
-    calls: { 'list.createDate': 'testDate' },
-  },
+  'evaluation/stuScanExam/list': { calls: { 'list.createDate': 'testDate' } },
   'dsapi/exam/detailTopic': {
     lacks: under('detail', [
       'publicUserTypeObject',

@@ -1,17 +1,18 @@
 import { useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
+import { isWithheld } from '@/features/school/classTests/classTests';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import type { LoadedSheet, Outcome, SheetParams } from './loadSheet';
 import { openedTestOf, tellTestList, type OpenedTest } from './openedTest';
 
 /**
- * Returns whether the pupil may see the reference answers. Uses `isWithheld` from the
+ * Returns whether the pupil may see the reference answers. Uses `replied` from the
  * hand-in's reply if known, otherwise the class test's list entry.
  */
-function answerAccess(isWithheld: boolean | undefined, test: OpenedTest | undefined): 'open' | 'withheld' | 'unknown' {
-  if (isWithheld !== undefined) return isWithheld ? 'withheld' : 'open';
+function answerAccess(replied: boolean | undefined, test: OpenedTest | undefined): 'open' | 'withheld' | 'unknown' {
+  if (replied !== undefined) return replied ? 'withheld' : 'open';
   if (test?.openAnswerType === undefined) return 'unknown';
-  return test.openAnswerType && !test.openAnswerStatus ? 'withheld' : 'open';
+  return isWithheld(test) ? 'withheld' : 'open';
 }
 
 /**
@@ -22,13 +23,13 @@ export function useWayToResult(params: SheetParams) {
   const { go, back } = useScreenNavigation();
   const { showTip } = usePrompt();
 
-  return (sheet: LoadedSheet, { aeid, isWithheld }: Outcome, from: 'here' | 'elsewhere') => {
+  return (sheet: LoadedSheet, { aeid, isWithheld: replied }: Outcome, from: 'here' | 'elsewhere') => {
     const { scene, paper } = sheet;
     const isTest = scene === AnswerSceneCode.classTest;
     const test = isTest ? openedTestOf(sheet) : undefined;
     if (isTest) tellTestList(sheet, { answerStatus: 2, aeid });
 
-    const access = answerAccess(from === 'here' ? isWithheld : undefined, test);
+    const access = answerAccess(from === 'here' ? replied : undefined, test);
     if (from === 'here') showTip(access === 'withheld' ? '已提交请耐心等待公布答案' : '提交成功');
     // Also go back if `access` is unknown, because the previous screen (the homework or
     // the test list) can find out whether the answers may be seen.

@@ -86,5 +86,6 @@ export const deleteClassTest = ({ request }: Asking, aeid?: ID) =>
 export const getTestTimes = async ({ request }: Asking, span: { starttime: number; endtime: number; type: number }) =>
   dataOf(testMarks, await request.jsonp(...classTestsOptions.chosen.times(span))).situation.map(({ date }) => date);
 
-/** True if the teacher has not published the answers yet. */
-export const isWithheld = ({ openAnswerType, openAnswerStatus }: ClassTest) => openAnswerType && !openAnswerStatus;
+/** True if the result can't be opened until the teacher has published the answers. */
+export const isWithheld = ({ openAnswerType, openAnswerStatus }: Partial<ClassTest>) =>
+  openAnswerType && !openAnswerStatus && !classTestsOptions.chosen.opensUnpublished;

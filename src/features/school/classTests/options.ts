@@ -7,6 +7,8 @@ export interface ClassTestsOptions {
   kinds: string[];
   /** Status label of handed-in tests. */
   handedIn?: string;
+  /** If true, a handed-in test can be opened even if the teacher has not published its answers yet. */
+  opensUnpublished?: boolean;
   /** If true, choosing a day resets the subject filter to all subjects. */
   daysHaveAllSubjects?: boolean;
   /** Returns the route and parameters of the request that lists the days with tests, for the calendar. */

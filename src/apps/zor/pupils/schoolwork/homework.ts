@@ -47,7 +47,9 @@ const preview = 1;
  */
 function worksOf(item: HomeworkItem): HomeworkItem[] {
   const lecture = { ...item, examID: undefined };
-  return [...(resourceOf(item) ? [lecture] : []), ...(kindOf(item) === 'paper' ? [item] : [])];
+  // A finished paper can always be opened, even if the teacher has not published its answers yet.
+  const paper = { ...item, openAnswerType: false };
+  return [...(resourceOf(item) ? [lecture] : []), ...(kindOf(item) === 'paper' ? [paper] : [])];
 }
 
 /** Groups the items into after-class homework and preview homework, in that order. */
