@@ -56,7 +56,7 @@ export const studyFeatures = [
     ),
   ),
   forFamilies(similarPractice({ isScored: false })),
-  studyTrack({ isBrief: true }),
+  studyTrack({ isBrief: true, countsStudents: true, yesterdayEndsNow: true }),
   forFamilies(
     atPaths(
       appraisals({

@@ -51,6 +51,8 @@ export interface HomeworkOptions {
   wantsSignature: boolean;
   /** The `type` code sent with message board requests: 5 in Marevo, 4 in zor. */
   boardType: 4 | 5;
+  /** Labels of two buttons: one reminds the child of the homework, the other scans a printed answer sheet. */
+  texts: { remind: string; scan: string };
   /** Lets the pupil hand in a printed sheet by photos. Omitted in apps without that feature. */
   photograph?: (sheet: { itemId: ID; examID?: ID }) => Promise<void>;
   /** Called after a reminder was sent, with the child's uid on the classroom platform. */
@@ -68,4 +70,5 @@ export const homeworkOptions = featureOptions<HomeworkOptions>({
   itemGroups,
   wantsSignature: true,
   boardType: 5,
+  texts: { remind: '提醒孩子完成作业', scan: '扫描答题卡提交' },
 });

@@ -8,6 +8,10 @@ export interface StudyTrackOptions {
    * (such as no count of wrong answers) and no list of single tests.
    */
   isBrief?: boolean;
+  /** If true, a tapped test also shows how many students took it. */
+  countsStudents?: boolean;
+  /** If true, the period "昨天" (yesterday) includes today's tests. */
+  yesterdayEndsNow?: boolean;
 }
 
-export const studyTrackOptions = featureOptions<StudyTrackOptions>();
+export const studyTrackOptions = featureOptions<StudyTrackOptions>({});

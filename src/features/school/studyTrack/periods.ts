@@ -1,3 +1,5 @@
+import { studyTrackOptions } from './options';
+
 export interface Period {
   name: string;
   /** Start of the period, as a timestamp in milliseconds. The period ends now. */
@@ -25,5 +27,9 @@ const midnight = (now: number) => new Date(now).setHours(0, 0, 0, 0);
 export const periodList = ({ now = Date.now(), withMonths = false } = {}): Period[] =>
   daysBack.slice(0, withMonths ? 7 : 5).map(([name, days]) => ({ name, date: midnight(now) - days * day }));
 
-/** Returns the end of the time range in which to request tests: today's 00:00 for the period "昨天" (yesterday), otherwise now. */
-export const endOfTests = ({ name }: Period, now: number) => (name === '昨天' ? midnight(now) : now);
+/**
+ * Returns the end of the time range in which to request tests: now, or today's 00:00 for
+ * the period "昨天" (yesterday), unless the app sets `yesterdayEndsNow`.
+ */
+export const endOfTests = ({ name }: Period, now: number) =>
+  name === '昨天' && !studyTrackOptions.chosen.yesterdayEndsNow ? midnight(now) : now;

@@ -1,3 +1,4 @@
+import { studyTrackOptions } from './options';
 import type { ScoreRate, Trend } from './series';
 
 export const testTypes: Record<number, string> = { 1: '作业', 2: '堂练', 3: '班级测试', 4: '考试', 5: '课程任务' };
@@ -10,6 +11,7 @@ export function describeTest({ items, labels }: ScoreRate, index: number, childN
     test.title,
     `${childName}的得分率：${Math.trunc(Number(test.scoreRate ?? 0))}%`,
     `班级平均得分率：${Math.trunc(Number(test.scoreRateAvg ?? 0))}%`,
+    ...(studyTrackOptions.chosen.countsStudents ? [`参与人数：${test.studentTotal ?? 0}`] : []),
     `来源类型：${testTypes[test.type!] ?? '未知'}`,
     `时间：${labels[index]}`,
   ];

@@ -67,6 +67,7 @@ export const homeworkWork: Partial<HomeworkOptions> = {
   itemGroups,
   wantsSignature: false,
   boardType: 4,
+  texts: { remind: '提醒子女完成作业', scan: '扫卷' },
   photograph: async (sheet) => (await import('../../photoScan/photographSheet')).photographSheet(sheet),
   // After a parent has sent a reminder, notify the child's app, so that it refreshes its unread counts.
   reminded: (peerID) => useMySocket().send('message', { Type: 'Banvo_APP', peerID }),
