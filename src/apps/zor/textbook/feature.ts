@@ -1,7 +1,7 @@
 import type { Screens } from '@/core/navigation';
 
 const states = {
-  'main.chapterSetting': '/chapterSetting',
+  'main.chapterSetting': '/chapterSetting?from',
   'main.textbookSelect': '/textbookSelect?from',
   'main.eTextbook': '/eTextbook',
 } as const;
