@@ -32,6 +32,7 @@ it.each([
   [[item('7', '1', part), item('7', '2', part)], '题组评分：第7-1~7-2题'],
   [[item('3'), item('6')], '题组评分：第3题、第6题'],
   [[item('3'), item('4', '1', part)], '题组评分：第3题、第4-1题'],
+  [[item('5', '1'), item('5', '2')], '题组评分：第5~5-2题'],
 ])('builds the heading for items that are marked together', (items, heading) => expect(headingOf(items)).toBe(heading));
 
 it('marks an item together with its group or, if it has none, with the ungrouped items of its exercise', () => {

@@ -30,18 +30,24 @@ export function nextItem(items: MarkingItem[], current?: ID) {
   return open.find((item) => items.indexOf(item) > place) ?? open[0];
 }
 
+const exerciseNoOf = ({ exerNo, exerciseNo }: MarkingItem) => exerNo || exerciseNo;
+
 function follows(before: MarkingItem, item: MarkingItem) {
-  const step = Number(item.exerNo || item.exerciseNo) - Number(before.exerNo || before.exerciseNo);
+  const step = Number(exerciseNoOf(item)) - Number(exerciseNoOf(before));
   return step === 0 ? Number(item.subNo) === Number(before.subNo) + 1 : step === 1 && !hasParts(item);
 }
 
 /** Returns a heading such as "题组评分：第3~5题、第7-1~7-2题". */
 export function headingOf(items: MarkingItem[]) {
   if (items.length === 1) return `第${numberOf(items[0]!)}题`;
-  const ranges: MarkingItem[][] = [];
+  const ranges: string[][] = [];
   for (const [index, item] of items.entries()) {
-    if (index && follows(items[index - 1]!, item)) ranges.at(-1)!.push(item);
-    else ranges.push([item]);
+    const before = items[index - 1];
+    // Number an exercise's later items by part, such as "5-2", even if its type has no part numbers.
+    const isNextPart = before && item.subNo && exerciseNoOf(before) === exerciseNoOf(item);
+    const label = isNextPart ? `${exerciseNoOf(item)}-${item.subNo}` : numberOf(item);
+    if (before && follows(before, item)) ranges.at(-1)!.push(label);
+    else ranges.push([label]);
   }
-  return `题组评分：${ranges.map((range) => `第${[...new Set([range[0]!, range.at(-1)!])].map(numberOf).join('~')}题`).join('、')}`;
+  return `题组评分：${ranges.map((range) => `第${[...new Set([range[0], range.at(-1)])].join('~')}题`).join('、')}`;
 }
