@@ -1,4 +1,3 @@
-import { isIOS } from '@/core/native/environment';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
@@ -6,6 +5,7 @@ import { nextScreenData, serviceManager } from '@/core/storage';
 import { getItemIDs, loadPaper } from '@/features/school/sheetScan/scanSheet';
 import { getClassroom } from '@/kits/pupil';
 import { scanGuide } from '@/ui/camera/cameraGuide';
+import { refuseOnIOS } from '../../photoScan/refuseOnIOS';
 import type { ClassScan } from './classCards';
 import { createClassScan } from './classScan';
 import { loadStudents } from './students';
@@ -34,8 +34,7 @@ export async function prepare(target: ScanTarget) {
  */
 export async function startClassScan(target: ScanTarget) {
   const { alert, loading } = usePrompt();
-  if (isIOS()) return alert({ body: 'IOS版暂不支持扫卷功能，请移步到安卓版或PC端。', ok: '知道了' });
-  if (!(await scanGuide())) return;
+  if ((await refuseOnIOS()) || !(await scanGuide())) return;
   const found = await loading.during(prepare(target), '正在加载').catch(() => undefined);
   if (!found) return alert({ title: '提示', body: '网络连接失败,请稍后再试!' });
 
