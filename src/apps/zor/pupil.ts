@@ -1,7 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import { runMode } from '@/core/config/runMode';
 import type { PupilSource } from '@/core/profile';
-import type { ID } from '@/core/requests';
+import { createService, type ID } from '@/core/requests';
 import { classroomAccount, Role, useUser, type ChildRecord, type ClassroomAccount } from '@/core/session';
 import { childName, childOfParent, ownPupil } from '@/kits/pupil';
 import { roleOf } from './roles';
@@ -9,15 +9,20 @@ import { roleOf } from './roles';
 const isParent = () => roleOf() === Role.parent;
 const whose = () => (isParent() ? childOfParent : ownPupil);
 
-/**
- * Returns the pupil's record with the classroom account (`bvinfo`) added. When zor runs inside
- * the main app there is no classroom session, so `bvinfo` is undefined.
- */
+/** Returns the account's own classroom session. When zor runs inside the main app, there is none. */
+const classroomSession = () => (runMode() === 'inside' ? undefined : useUser().info?.bvssk);
+
+/** Returns the service for a parent's own classroom requests. They don't need a child with a classroom account. */
+export const parentService = () =>
+  classroomSession() ? createService({ host: 'BV_HOST', session: classroomSession }) : undefined;
+
+/** Returns the pupil's record with the classroom account (`bvinfo`) added; it is undefined without a classroom session. */
 function withClassroom(record: ChildRecord | undefined): ChildRecord | undefined {
   if (!record) return undefined;
-  const { bvssk: ssk, id } = useUser().info!;
+  const { id } = useUser().info!;
+  const ssk = classroomSession();
   const uid = isParent() ? record.bvinfo?.uid : (id ?? record.uid);
-  const isThere = ssk && uid && runMode() !== 'inside';
+  const isThere = ssk && uid;
   const userYear = record.bvinfo?.userYear ?? record.userYear;
   const bvinfo = isThere
     ? (classroomAccount({ ...record.bvinfo, uid, userYear, ssk, host: appConf.domain }) as ClassroomAccount)

@@ -9,6 +9,7 @@ import { studyTrack } from '@/features/school/studyTrack/feature';
 import { wrongBook } from '@/features/school/wrongBook/feature';
 import { diagnosis } from './exams/diagnosis';
 import { markedExam } from './exams/feature';
+import { parentService } from '../pupil';
 import { forFamilies, roleOf } from '../roles';
 
 const isPupil = () => roleOf() === Role.pupil;
@@ -66,6 +67,7 @@ export const studyFeatures = [
           noTeacher: '请选择发送给哪位老师!',
           noText: '请输入对子女的评语!',
         },
+        parentService,
       }),
       { 'main.weekPerform': '/parWeekPerformance', 'main.weekPerformSend': '/parWpGo' },
     ),
