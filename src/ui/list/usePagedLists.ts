@@ -25,8 +25,8 @@ export function usePagedLists<Selection, Row>(
 
   function begin(chosen: Selection) {
     const own = scope.run(() => usePagedList((start, count) => load(chosen, start, count), length, idOf))!;
-    const { remove, refresh } = own;
-    /** Drops the other cached lists, because they may contain the changed row too. */
+    const { remove, refresh, reload } = own;
+    /** Drops the other cached lists, because they may contain the changed or new rows too. */
     const dropOthers = () => {
       for (const [key, other] of lists) if (other !== own) lists.delete(key);
     };
@@ -37,6 +37,10 @@ export function usePagedLists<Selection, Row>(
     own.refresh = (row) => {
       dropOthers();
       return refresh(row);
+    };
+    own.reload = () => {
+      dropOthers();
+      return reload();
     };
     return own;
   }

@@ -6,11 +6,14 @@ import type { PagedList } from './usePagedList';
 /**
  * Refreshes a single row when the user returns from its detail screen, keeping the scroll
  * position. Call the returned function with the row being opened.
+ * With `reloads`, returning from any other screen reloads the list. Use it if a tapped
+ * notification can open a detail screen whose row the list lacks.
  */
-export function useRowRefresh<Row>(list: () => PagedList<Row> | undefined) {
+export function useRowRefresh<Row>(list: () => PagedList<Row> | undefined, { reloads = false } = {}) {
   let opened: Row | undefined;
   onScreenReturn(() => {
     if (opened !== undefined) void list()?.refresh(opened);
+    else if (reloads) void list()?.reload();
     opened = undefined;
   });
   return (row: Row) => {
