@@ -13,6 +13,7 @@ import {
   text,
   type Clean,
   type ID,
+  type Shape,
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
@@ -133,8 +134,12 @@ export const videoStep = shape({
 const marks = listOf(shape({ right: maybeNumber, eid: maybeId, id: maybeId, aqid: maybeId }));
 const answered = { examID: maybeId, aeid: maybeId, situation: marks };
 
-/** Fields of a weak knowledge point in a report. `scoreRate` is missing if the point was never practised. */
-const weakness = { title: text, scoreRate: maybeNumber, aeid: maybeId };
+/** A weak knowledge point's score rate. An empty one means that the point was never practised, so it is 0; only a missing one is unknown. */
+const practisedRate: Shape<number | undefined, number | string> = (value) =>
+  value === undefined ? undefined : number(value);
+
+/** Fields of a weak knowledge point in a report. */
+const weakness = { title: text, scoreRate: practisedRate, aeid: maybeId };
 const compared = { scoreRate: number, rank: number, beatUserRate: maybeNumber, siteRank: number };
 
 export const practiceReport = shape({

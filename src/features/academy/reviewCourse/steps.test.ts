@@ -149,10 +149,10 @@ it('opens the next step in the unit named in the URL, even after a page reload',
 
 it.each([
   [
-    'weak points that are not all mastered',
+    'weak points of which one was never practised',
     [
       { title: 'a', scoreRate: 80 },
-      { title: 'b', scoreRate: 0 },
+      { title: 'b', scoreRate: '' },
     ],
     90,
     '未通过，为你推荐了2个薄弱考点',
