@@ -73,18 +73,21 @@ export const testPoints = shape({
     shape({
       tagID: maybeId,
       name: text,
-      rate: number,
+      rate: maybeNumber,
       graspStatus: number,
       /** True if the pupil's practice of this knowledge point still needs self-scoring. */
       needToSelf: flag,
     }),
   ),
 });
-export type TestPoint = Clean<typeof testPoints>['tags'][number];
 
-/** Loads the pupil's mastery by subject area, question type and knowledge point; undefined if there is no data. */
+/**
+ * Loads the pupil's mastery by subject area, question type and knowledge point; undefined if there is no data.
+ * Leaves out knowledge points without a rate, because they would look like not mastered.
+ */
 export async function getPoints(answerExamID?: ID) {
-  const { main_tags, alias, tags } = dataOf(testPoints, await read('getSortTagsAndAlias', { answerExamID }));
+  const { main_tags, alias, tags: found } = dataOf(testPoints, await read('getSortTagsAndAlias', { answerExamID }));
+  const tags = found.flatMap(({ rate, ...tag }) => (rate === undefined ? [] : { ...tag, rate }));
   if (!main_tags.length && !alias.length && !tags.length) return undefined;
   const besideAll = ({ name, rate, rate_all }: (typeof alias)[number]) => ({
     name: name || '未知考点',
@@ -94,6 +97,7 @@ export async function getPoints(answerExamID?: ID) {
   return { areas: main_tags.map(besideAll), types: alias.map(besideAll), tags };
 }
 export type TestPoints = NonNullable<Awaited<ReturnType<typeof getPoints>>>;
+export type TestPoint = TestPoints['tags'][number];
 
 export const testLectures = shape({
   list: listOf(
