@@ -62,7 +62,7 @@ export const routes: Routes = {
       const start = Number(params.start);
       return {
         data: {
-          situation: { total: open.length, reviewed: reviewed.length },
+          situation: params.wrongInt ? { total: open.length, reviewed: reviewed.length } : undefined,
           subjects: [1, mathematics].map((id) => ({ id, title: subjects[id as SubjectID] })),
           wrong: (Number(params.reviewed) === 2 ? reviewed : open)
             .slice(start, start + Number(params.len))

@@ -18,7 +18,4 @@ export const wrongExercises = shape({
 export type WrongExercises = Clean<typeof wrongExercises>;
 
 export const getWrongExercises = async (isReviewed: boolean, wanted: Params) =>
-  dataOf(
-    wrongExercises,
-    await requestPV.jsonp('study/wrong', { reviewed: isReviewed ? 2 : 1, wrongInt: 1, ...wanted }),
-  );
+  dataOf(wrongExercises, await requestPV.jsonp('study/wrong', { reviewed: isReviewed ? 2 : 1, ...wanted }));
