@@ -37,8 +37,8 @@ const shared = reviewCourse({
 const states = {
   ...shared.states,
   'main.consolidationExercise': '/sectionSituation?tagID&scheduleID&list&status&stype&isCourseSprint&isFinish&isAlone',
-  'main.baseSectionReport': '/baseSectionReport?scheduleID&isFinish&tagID',
-  'main.sectionReport': '/sectionReport?scheduleID&aeid&type&tagID&scheduleType',
+  'main.baseSectionReport': '/baseSectionReport?scheduleID&isFinish&tagID&list',
+  'main.sectionReport': '/sectionReport?scheduleID&aeid&type&tagID&scheduleType&aeids',
   'main.knowledgeReview': '/knowledgeReview?data',
   'main.changeSection': '/changeSection',
   'main.reviewPlan': '/reviewPlan?scheduleID',
