@@ -33,8 +33,11 @@ const group = shape({ parentID: maybeId, name: text, childNode: listOf(point) })
 const area = shape({ id: maybeId, name: text, isFree: flag, childNode: listOf(group) });
 export const pointTree = shape({ tagList: listOf(area) });
 
-/** An area of the subject. Its `childNode` holds groups of exam points. */
-export type PointArea = Clean<typeof area> & { id: ID };
+/** A group of exam points. `isForeign` is true if it belongs to another area: its points can be practised here, but don't count. */
+type PointGroup = Clean<typeof group> & { isForeign?: boolean };
+
+/** An area of the subject. */
+export type PointArea = Omit<Clean<typeof area>, 'childNode'> & { id: ID; childNode: PointGroup[] };
 
 /**
  * Loads the subject's areas. If `scheduleID` is omitted, loads those of the pupil's
@@ -45,7 +48,10 @@ export async function getAreas(scheduleID?: ID): Promise<PointArea[]> {
   return tagList.map((one, index) => ({
     ...one,
     id: one.id ?? index,
-    childNode: one.childNode.filter(({ parentID }) => parentID === undefined || sameId(parentID, one.id)),
+    childNode: one.childNode.map((found) => ({
+      ...found,
+      isForeign: found.parentID !== undefined && one.id !== undefined && !sameId(found.parentID, one.id),
+    })),
   }));
 }
 
