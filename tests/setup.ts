@@ -4,7 +4,6 @@ import type { Settings } from '@/core/config/appConf';
 import type { HostRow } from '@/core/config/hosts';
 import type { Attempt } from '@/core/requests/transport';
 import type { SubApp } from '@/core/profile';
-import { Role } from '@/core/session/role';
 import { platform } from './platform';
 
 vi.mock('@/core/requests/transport', async (original) => ({
@@ -50,7 +49,6 @@ beforeEach(() => {
       app === 'marevo'
         ? { ...childOfParent, offer: { state: 'main.buyIntroduce', params: { type: 0 } } }
         : { ...ownPupil },
-    admits: app === 'marevo' ? [Role.parent] : undefined,
     resourceService: async () => requestSV,
     features: [],
     shells: {},

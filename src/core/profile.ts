@@ -36,6 +36,8 @@ export interface AppProfile {
   resourceService: () => Promise<RequestService>;
   /** The roles that may sign in. If absent, all roles may. */
   admits?: Role[];
+  /** The role of every account in this app, whatever role the platform says. */
+  treatsAllAs?: Role;
   terms: Terms;
   /**
    * True if the question viewer is headed "question n of m", and totals on the answer sheet count a question with several items

@@ -23,7 +23,8 @@ export const marevo: AppProfile = {
   push,
   pupil: { ...childOfParent, offer: link('main.buyIntroduce', { type: 0 }) },
   resourceService: async () => (await getClassroom()).request,
-  admits: [Role.parent],
+  // A teacher may have a child at the school, and signs in here as its parent.
+  treatsAllAs: Role.parent,
   keepsOfVideos: 'plays',
   terms: {
     name: '《Marevo用户服务协议与隐私政策》',

@@ -22,17 +22,23 @@ it('rejects a sign-in reply without an account and keeps the current one', () =>
   expect(account.info?.uid).toBe(9);
 });
 
+function admitOnlyPupils() {
+  setAppProfile({ ...useAppProfile(), admits: [1] });
+  setActivePinia(createPinia());
+  return useUser();
+}
+
 it('rejects an account with the wrong role and stores nothing of it', () => {
-  expect(() => account.loginEnd({ ssk: 'pupil', data: { uid: 3, utype: 1 } })).toThrow('身份不符，登录无效');
-  expect([account.user, sessions.ssk]).toEqual([{}, '']);
+  const pupils = admitOnlyPupils();
+  expect(() => pupils.loginEnd({ ssk: 'parent', data: { uid: 3, utype: 3 } })).toThrow('身份不符，登录无效');
+  expect([pupils.user, sessions.ssk]).toEqual([{}, '']);
 });
 
 it('assumes the only admitted role if the reply names none', () => {
-  setAppProfile({ ...useAppProfile(), admits: [1] });
-  setActivePinia(createPinia());
-  useUser().loginEnd({ ssk: 'pupil', data: { uid: 3 } });
-  expect(useUser().info?.utype).toBe(1);
-  expect(() => useUser().loginEnd({ data: { uid: 4, utype: 3 } })).toThrow('身份不符，登录无效');
+  const pupils = admitOnlyPupils();
+  pupils.loginEnd({ ssk: 'pupil', data: { uid: 3 } });
+  expect(pupils.info?.utype).toBe(1);
+  expect(() => pupils.loginEnd({ data: { uid: 4, utype: 3 } })).toThrow('身份不符，登录无效');
 });
 
 it.each([[[]], [{}], [{ school: 'no uid' }], [undefined]])('treats the classroom account %j as missing', (bvinfo) => {

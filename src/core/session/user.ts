@@ -50,6 +50,7 @@ const sessionOf = ({ ssk, data }: ReplyEnvelope) => ssk || shape({ ssk: maybeTex
 export const useUser = defineStore('user', () => {
   const {
     admits,
+    treatsAllAs,
     signingIn: {
       resumeRoute = 'user/signinBySsk',
       resumeFields,
@@ -132,6 +133,7 @@ export const useUser = defineStore('user', () => {
   function loginEnd<Reply extends ReplyEnvelope>(reply: Reply): Reply {
     if (!reply.data) throw new RequestFailure('reply', { ...reply, msg: reply.msg || '登录失败，请重试' });
     const account = readAccount(reply.data, info.value);
+    if (treatsAllAs) account.utype = treatsAllAs;
     // If the app admits only one role, some replies omit `utype`: assume that role.
     if (admits?.length === 1 && !shape({ utype: number })(reply.data).utype) account.utype = admits[0]!;
     if (admits && !admits.includes(account.utype)) {

@@ -12,7 +12,7 @@ const course = ['https://course.test', 'https://course-b.test'] as [string, stri
 const teaching = ['https://teaching.test', 'https://teaching-b.test'] as [string, string];
 let returned: string;
 
-const become = (change: Partial<AppProfile>) => setAppProfile({ ...useAppProfile(), admits: undefined, ...change });
+const become = (change: Partial<AppProfile>) => setAppProfile({ ...useAppProfile(), ...change });
 
 beforeEach(() => {
   returned = 'child';

@@ -1,6 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { nextTick } from 'vue';
-import { setAppProfile, useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
@@ -12,7 +11,6 @@ import { registrationOptions } from './options';
 import ProveAccountScreen from './ProveAccountScreen.vue';
 
 beforeEach(() => {
-  setAppProfile({ ...useAppProfile(), admits: undefined });
   registrationOptions.choose({ invitedTitle: '' });
   signInOptions.choose({ place: placeByProfile });
 });
