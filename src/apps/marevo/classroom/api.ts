@@ -54,15 +54,12 @@ export type Activity = Clean<typeof activities>['list'][number];
 
 const ended = 1;
 
-/** Loaders for the counts of the child's homework, tests and exams, and of unread messages from teachers. */
+/** Loaders for the counts of the child's homework and exams, and of unread messages from teachers. */
 export const taskFigures = ({ request }: Classroom) => ({
   homework: async () =>
     unfinished(await request.jsonp('stuhomework/termUnFinishNums', { _host: 'BV3_HOST' }, retryOptions)).unFinish,
   onlineHomework: async () =>
     unfinished(await request.jsonp('stuhomework/unFinishNums', { _host: 'BV3_HOST', type: 6 }, retryOptions)).unFinish,
-  classTests: async () =>
-    dataOf(total, await request.jsonp('stuScanExam/todayScanExamTaskNum', { _host: 'CP_HOST', type: 6 }, retryOptions))
-      .total,
   exams: async () =>
     dataOf(
       examTotals,
@@ -77,6 +74,13 @@ export const taskFigures = ({ request }: Classroom) => ({
         retryOptions,
       ),
     ).unreadTotal,
+});
+
+/** Loader for the count of the child's class tests of today. */
+export const todayFigures = ({ request }: Classroom) => ({
+  classTests: async () =>
+    dataOf(total, await request.jsonp('stuScanExam/todayScanExamTaskNum', { _host: 'CP_HOST', type: 6 }, retryOptions))
+      .total,
 });
 
 /** Loads the parent's unread or unconfirmed message counts, by kind. */

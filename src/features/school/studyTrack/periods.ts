@@ -27,6 +27,9 @@ const midnight = (now: number) => new Date(now).setHours(0, 0, 0, 0);
 export const periodList = ({ now = Date.now(), withMonths = false } = {}): Period[] =>
   daysBack.slice(0, withMonths ? 7 : 5).map(([name, days]) => ({ name, date: midnight(now) - days * day }));
 
+/** True for the shortest periods, whose figures are wrong on the next day. */
+export const changesDaily = ({ name }: Period) => name === '今天' || name === '昨天';
+
 /**
  * Returns the end of the time range in which to request tests: now, or today's 00:00 for
  * the period "昨天" (yesterday), unless the app sets `yesterdayEndsNow`.

@@ -3,13 +3,14 @@ import type { RequestOptions } from '@/core/requests';
 import { RequestFailure } from '@/core/requests';
 import { deviceStore } from '@/core/storage';
 import type { TrackSelection } from './api';
+import { changesDaily } from './periods';
 import { sectionLoaders, type Track } from './sections';
 
 const keyOf = ({ classroom, classID, subjectID, period }: TrackSelection) =>
   [classroom.uid, classID, subjectID, period.date].join();
 
-/** Cached figures from the last visit, shown while the current ones load. */
-const lastTracks = deviceStore<Track>('studyTracks', { isCache: true });
+/** Cached figures from the last visit and the start of their period, shown while the current ones load. */
+const lastTracks = deviceStore<Track & { begin: number }>('studyTracks', { isCache: true });
 const keptAs = ({ classroom, classID, subjectID, period }: TrackSelection) =>
   [classroom.uid, classID, subjectID, period.name].join();
 
@@ -38,7 +39,10 @@ export function useStudyTrack(selection: () => TrackSelection | undefined, optio
     if (known) return known;
     tracks.set(key, {});
     const track = tracks.get(key)!;
-    void lastTracks.get(keptAs(asked)).then((last) => Object.assign(track, { ...last, ...track }));
+    void lastTracks.get(keptAs(asked)).then((last) => {
+      if (changesDaily(asked.period) && last?.begin !== asked.period.date) return;
+      Object.assign(track, { ...last, ...track });
+    });
     return track;
   }
 
@@ -52,7 +56,7 @@ export function useStudyTrack(selection: () => TrackSelection | undefined, optio
     try {
       const shown = trackOf(asked);
       await sectionLoaders[section]!(asked, shown, options);
-      void lastTracks.set(keptAs(asked), shown);
+      void lastTracks.set(keptAs(asked), { ...shown, begin: asked.period.date });
       current.done.push(section);
     } catch (error) {
       current.failed = section;
