@@ -1,5 +1,6 @@
 import { appConf } from '@/core/config/appConf';
-import { maybe, requestP, RequestFailure, shape, text } from '@/core/requests';
+import { maybe, RequestFailure, shape, text } from '@/core/requests';
+import { requestPV } from '@/kits/pupil';
 
 interface WeChatSdk {
   config(settings: Record<string, unknown>): void;
@@ -48,7 +49,8 @@ const signatureReply = maybe(shape({ appId: text, timestamp: text, nonceStr: tex
 /** Scans with WeChat's scanner. Resolves with undefined if the user cancels or the platform returns no signature. */
 export async function scanInWeChat(): Promise<string | undefined> {
   const sdk = await loadSdk();
-  const { data } = await requestP.jsonp('wechat/GetJsSign', { authUrl: location.href.split('#')[0] });
+  const authUrl = location.href.split('#')[0];
+  const { data } = await requestPV.jsonp('wechat/GetJsSign', { _host: 'SVP_HOST', authUrl });
   const signed = signatureReply(data);
   if (!signed) return undefined;
   const { appId, timestamp, nonceStr, signature } = signed;
