@@ -1,8 +1,9 @@
+import { $verify } from '@/core/text/verify';
 import type { schoolList } from '@/kits/people/schooling/schools';
 import { digestOf } from '../school/accounts';
 import { schools } from '../school/people';
 import { subjects, type SubjectID } from '../school/subjects';
-import type { Reply, Routes } from '../types';
+import type { Call, Reply, Routes } from '../types';
 import { accountOf } from './account';
 
 /** The schools that can be chosen in a profile. Not all have a classroom server. */
@@ -13,6 +14,11 @@ const known = [
   { id: 705, name: '第二中学' },
   { id: 706, name: '育才实验学校' },
 ];
+
+function rename(call: Call, name: string) {
+  const account = accountOf(call);
+  Object.assign(account, { ['children' in account ? 'name' : 'nick']: name });
+}
 
 export const routes: Routes = {
   'selvo/system/getRelevance': {
@@ -65,7 +71,7 @@ export const routes: Routes = {
     },
   },
 
-  /** Completes the caller's profile. If a parent sends `childUID`, completes that child's profile instead. */
+  /** Completes the caller's profile. If a parent sends `childUID`, the school is that child's. */
   'tsapi/user/Perfect': {
     for: 'account',
     answer(call) {
@@ -77,8 +83,8 @@ export const routes: Routes = {
         school: school.name,
         schoolTypeID: Number(schoolTypeID),
         gradeID: Number(gradeID),
-        ...(!child && { nick: name }),
       });
+      rename(call, name);
       return {};
     },
   },
@@ -86,8 +92,8 @@ export const routes: Routes = {
   'selvo|tsapi/user/setNick': {
     for: 'account',
     answer(call) {
-      const account = accountOf(call);
-      Object.assign(account, { ['children' in account ? 'name' : 'nick']: call.params.nick });
+      if (!$verify.nickname(call.params.nick)) return { status: 1, msg: '昵称格式不正确' };
+      rename(call, call.params.nick);
       return {};
     },
   },

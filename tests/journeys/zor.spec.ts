@@ -116,7 +116,7 @@ test.describe('standalone', () => {
     await page.getByRole('button', { name: '下一步' }).click();
     await page.locator('[name=code]').fill('246810');
     await page.getByRole('button', { name: '注册' }).click();
-    await page.locator('[name=name]').fill('周敏');
+    await page.locator('[name=name]').fill('古丽·买买提');
     // The server creates the child, but the reply is lost and the follow-up check fails too.
     await page.route(/user\/verifyBinding/, async (route) => {
       await route.fetch();
@@ -133,6 +133,10 @@ test.describe('standalone', () => {
     await page.getByRole('button', { name: '确定' }).click();
     await page.getByRole('button', { name: '确认' }).click();
     await expect(page.getByRole('button', { name: '孩子 新同学' })).toBeVisible();
+    // The server has kept the parent's name, although it is no valid nickname.
+    await app.openSubApp('zor');
+    await page.getByRole('button', { name: '我', exact: true }).click();
+    await expect(page.getByText('古丽·买买提')).toBeVisible();
     await page.goto(`${app.origin}/module/zor/www/#/main/setChild`);
     await page.getByRole('button', { name: '取消关联' }).click();
     await page.getByRole('button', { name: '确定' }).click();

@@ -6,22 +6,23 @@ import { platform } from '../../../../tests/platform';
 import AccountCheckScreen from './AccountCheckScreen.vue';
 import { bindChild } from './bindChild';
 
-it('does not bind the child if another user has signed in meanwhile', async () => {
+it('binds no child and sets no name if another user has signed in meanwhile', async () => {
   const go = fakeNavigation();
   useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 3 } });
   const { type, submit } = openScreen(AccountCheckScreen);
-  const named = vi.fn(() => {
-    useUser().loginEnd({ ssk: 'other', data: { uid: 2, utype: 3 } });
-    return {};
+  const reloaded = vi.fn(() => {
+    useUser().loginEnd({ ssk: 'other', data: { uid: 2, utype: 3, name: '李强' } });
+    return { data: { uid: 1, utype: 3 } };
   });
-  for (const route of ['tsapi/user/setNick', 'selvo/user/setNick']) platform.answer(route, named);
+  platform.answer('tsapi/user/signinBySsk', reloaded);
   type('name', '王芳');
   type('child', 'xiaoming');
   submit();
-  await vi.waitFor(() => expect(named).toHaveBeenCalled());
+  await vi.waitFor(() => expect(reloaded).toHaveBeenCalled());
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(platform.routes()).toEqual([expect.stringContaining('setNick')]);
+  expect(platform.routes()).toEqual([expect.stringContaining('signinBySsk')]);
   expect(go).not.toHaveBeenCalled();
+  expect(useUser().info?.name).toBe('李强');
 });
 
 it('creates only one child account when the first reply is lost', async () => {
