@@ -207,12 +207,13 @@ export interface UserRecord {
 
 /**
  * Merges a person's fields from a reply (`told`) into the stored record (`known`), if both have the same `uid`.
- * Fields that the reply lacks keep their stored values, but stored sessions are never carried over.
+ * Fields that the reply lacks keep their stored values, except sessions and the membership, which may have changed in another app.
  */
 function beside(known: { uid?: ID } | undefined, told: Told): Told {
   if (!sameId(known?.uid, told.uid as ID)) return told;
   const mentioned = Object.entries(told).filter(([, value]) => value !== undefined);
-  return { ...known, ssk: undefined, bvssk: undefined, ...Object.fromEntries(mentioned) };
+  const outdated = { ssk: undefined, bvssk: undefined, serviceStatus365: undefined };
+  return { ...known, ...outdated, ...Object.fromEntries(mentioned) };
 }
 
 function childBeside(known: ChildRecord[] = [], told: Told): Told {

@@ -58,13 +58,14 @@ it('normalises the field names of the different platforms', () => {
   expect(lokiService.getUserKey('textbook')).toBe('mine');
 });
 
-it('keeps fields missing from a reply about the same account, except sessions', () => {
+it('keeps fields missing from a reply about the same account, except sessions and the membership', () => {
   const school = { uid: 10, ssk: 'classroom', host: 'https://east.test', activeStatus: 1 };
   account.loginEnd({
     data: {
       id: 9,
       bvssk: 'bv',
       phone: '1',
+      serviceStatus365: { status: 2 },
       parents: [{ id: 5 }],
       children: [
         { uid: 1, ssk: 'child', isBuyCourse: 1, bvinfo: school },
@@ -75,7 +76,12 @@ it('keeps fields missing from a reply about the same account, except sessions', 
   account.loginEnd({
     data: { id: '9', phone: '2', children: [{ id: 1, portraits: 'new', bvinfo: { uid: 10 } }, { uid: 2 }] },
   });
-  expect(account.info).toMatchObject({ phone: '2', bvssk: undefined, parents: [{ uid: 5 }] });
+  expect(account.info).toMatchObject({
+    phone: '2',
+    bvssk: undefined,
+    serviceStatus365: undefined,
+    parents: [{ uid: 5 }],
+  });
   const [child, moved] = account.info!.children;
   expect(child).toMatchObject({
     portrait: 'new',
