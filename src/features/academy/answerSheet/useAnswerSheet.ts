@@ -5,7 +5,7 @@ import { usePrompt } from '@/core/prompt';
 import { RequestFailure, sameId } from '@/core/requests';
 import { sendOnce } from '@/core/sendOnce';
 import { currentAccountID, deviceStore } from '@/core/storage';
-import { hasAnswer, type QuestionAnswer } from '@/kits/questions/answering/answers';
+import { hasAnswer, isComplete, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { exercisesByPlace, type ExamSubmission } from '@/kits/questions/answering/submission';
 import { createPieceUploader } from '@/kits/questions/answering/uploadPieces';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
@@ -37,11 +37,11 @@ export async function takeUpDraft(key: string) {
 }
 
 /**
- * True if a question counts as answered. A comprehensive question, or any question with several items,
- * needs an answer for every item and blank; for other questions any answer is enough.
+ * True if the answer card marks a question as answered. A comprehensive question needs an
+ * answer for every item and blank; for other questions any answer is enough.
  */
 export const isDone = ({ type }: Question, { items }: QuestionAnswer) =>
-  type === QuestionType.comprehensive || items.length > 1
+  type === QuestionType.comprehensive
     ? items.every(
         ({ chosen, parts }) => chosen.length > 0 || (parts.length > 0 && parts.every((pieces) => pieces.length > 0)),
       )
@@ -75,7 +75,8 @@ export function useAnswerSheet(options: PaperOptions, paper: Paper, draft?: Draf
     options.countsDown ? Math.max(0, Math.round(paper.spend - used() / 1000)) : Math.floor(used() / 1000);
 
   const state = (): SheetState => ({
-    isComplete: questions.every((question, index) => isDone(question, answers[index]!)),
+    // Stricter than the answer card's marks, so that no question is handed in with unanswered items unnoticed.
+    isComplete: questions.every((question, index) => isDone(question, answers[index]!) && isComplete(answers[index]!)),
     minutesLeft: Math.floor(clock() / 60),
   });
 

@@ -7,6 +7,8 @@ export interface AnswerSheetOptions {
   load?: (params: SheetParams) => Promise<LoadedSheet | undefined>;
   /** Called before "save and continue later". Resolving with false cancels it. */
   maySave?: (scene: ClassroomScene) => Promise<boolean>;
+  /** If true, the overview marks a question as answered as soon as one of its items is. By default, all must be. */
+  marksPartlyAnswered?: boolean;
 }
 
 export const answerSheetOptions = featureOptions<AnswerSheetOptions>({});

@@ -27,4 +27,5 @@ const tellWhere = () =>
 export const answeringWork: AnswerSheetOptions = {
   load: async (params) => (await import('./loadPaper')).loadPaper(params),
   maySave: async (scene) => (scene === AnswerSceneCode.classTest && !localStorage.get(hint) ? tellWhere() : true),
+  marksPartlyAnswered: true,
 };
