@@ -290,7 +290,7 @@ export const routes: Routes = {
                 ...(isScored && { myscore: answers.reduce((sum, answer) => sum + answer.score!, 0) }),
                 item: detail.item.map(withChoices).map(({ answerExerciseID, ...item }) => ({
                   ...item,
-                  aexid: answerExerciseID,
+                  aexid: answerExerciseID ?? 0,
                   myscore: answers.find((answer) => answer.item.id === item.exerciseItemID)?.score,
                 })),
               };

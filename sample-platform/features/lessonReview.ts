@@ -309,7 +309,7 @@ export const routes: Routes = {
           .map(({ id, sitting }) => {
             if (person === 'teacher') return { exam: sitting.title, scanExamID: id };
             const record = recordOf(school, sitting, Number(params.uid));
-            return { exam: sitting.title, ...(record.state === 'submitted' && { aeid: record.aeid }) };
+            return { exam: sitting.title, aeid: record.state === 'submitted' ? record.aeid : 0 };
           }),
       },
     }),

@@ -85,13 +85,13 @@ function exerciseResult(
   });
   return {
     id: exercise.id,
-    aqid: answers.length ? aqidOf(record, exercise) : null,
+    aqid: answers.length ? aqidOf(record, exercise) : 0,
     exerNo,
     hideExerNo,
     ...summary(answers, full),
     item: exercise.items.map((item, index) => {
       const own = answers.filter((answer) => answer.item.id === item.id);
-      return { aexid: own[0]?.aexid, exerNo: itemNo(index), ...summary(own, item.score) };
+      return { aexid: own[0]?.aexid ?? 0, exerNo: itemNo(index), ...summary(own, item.score) };
     }),
   };
 }

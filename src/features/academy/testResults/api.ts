@@ -16,6 +16,7 @@ import {
   type ReplyEnvelope,
 } from '@/core/requests';
 import { pupil, requestPV } from '@/kits/pupil';
+import { idOf } from '@/kits/questions/question/readQuestion';
 import type { Lecture } from '@/kits/reports/lectures';
 import type { ScoredItem } from '@/kits/reports/typeScores';
 
@@ -131,7 +132,7 @@ const smallPaper = {
   used: seconds,
   score: number,
   exercises: listOf(
-    shape({ examItemMap: listOf(shape({ exerciseID: maybeId, answerQuestionID: maybeId, right: maybeNumber })) }),
+    shape({ examItemMap: listOf(shape({ exerciseID: maybeId, answerQuestionID: maybe(idOf), right: maybeNumber })) }),
   ),
 };
 
@@ -216,7 +217,7 @@ export const testAnswers = maybe(
         examItemMap: listOf(
           shape({
             exerciseID: maybeId,
-            answerQuestionID: maybeId,
+            answerQuestionID: maybe(idOf),
             type: number,
             right: maybeNumber,
             exerNo: maybeText,

@@ -4,7 +4,6 @@ import {
   flag,
   listOf,
   maybe,
-  maybeId,
   maybeNumber,
   maybeText,
   number,
@@ -16,14 +15,14 @@ import {
 import type { Classroom } from '@/kits/pupil';
 import type { CardLook } from '@/kits/questions/question/cardLook';
 import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
-import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { idOf, readQuestion } from '@/kits/questions/question/readQuestion';
 
 const exerciseInfo = shape({
   exerNo: maybeText,
   myscore: maybeNumber,
   score: maybeNumber,
   isComment: flag,
-  item: listOf(shape({ exerNo: maybeText, aexid: maybeId })),
+  item: listOf(shape({ exerNo: maybeText, aexid: maybe(idOf) })),
 });
 
 export const examReport = maybe(

@@ -58,7 +58,7 @@ const shortest = 10;
 const usualLength = 7_200_000;
 
 /** Returns the lesson's end time, or two hours after the start if the platform has none. */
-export const endOf = ({ start, end }: Pick<HeldLesson, 'start' | 'end'>) => end ?? start + usualLength;
+export const endOf = ({ start, end }: Pick<HeldLesson, 'start' | 'end'>) => end || start + usualLength;
 
 function runsOf(operations: Operation[]) {
   const runs: Operation[][] = [];

@@ -18,6 +18,7 @@ import { Role } from '@/core/session';
 import type { Classroom } from '@/kits/pupil';
 import type { CardLook } from '@/kits/questions/question/cardLook';
 import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
+import { idOf } from '@/kits/questions/question/readQuestion';
 import { resultsOptions } from './options';
 
 /**
@@ -55,9 +56,9 @@ export const answeredPaper = maybe(
             ...answer,
             id,
             /** Id of the pupil's answer; undefined if the exercise was not answered. */
-            aqid: maybeId,
+            aqid: maybe(idOf),
             hideExerNo: number,
-            item: listOf(shape({ ...answer, aexid: maybeId })),
+            item: listOf(shape({ ...answer, aexid: maybe(idOf) })),
           }),
         ),
       }),
