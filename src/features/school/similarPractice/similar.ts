@@ -16,9 +16,9 @@ export const openSimilar = (record: WrongQuestion, position: number) =>
       .join(','),
   });
 
-/** Opens the similar questions that are still to be practised. */
-export function practiseSimilar(record: WrongQuestion, wrongID: ID) {
+/** Opens the similar questions that are still to be practised. `aeid` is the answered paper that the wrong question was opened from. */
+export function practiseSimilar(record: WrongQuestion, wrongID: ID, aeid = record.aeid) {
   const ids = undone(record).map(({ id }) => id);
   if (!ids.length) return usePrompt().alert({ title: '类似题练习', body: '这道题暂时没有类似题可以练习。' });
-  return useNavigation().go('main.stuWQDo', { ids: ids.join(','), aeid: record.aeid, wrongID });
+  return useNavigation().go('main.stuWQDo', { ids: ids.join(','), aeid, wrongID });
 }

@@ -1,10 +1,10 @@
-import { maybeId, maybeNumber, shape, listOf, type ID } from '@/core/requests';
+import { maybe, maybeId, maybeNumber, shape, listOf, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import type { Question } from '@/kits/questions/question/question';
-import { readQuestion } from '@/kits/questions/question/readQuestion';
+import { idOf, readQuestion } from '@/kits/questions/question/readQuestion';
 import { resultsOptions } from './options';
 
-const extras = shape({ aeid: maybeId, wrongID: maybeId, item: listOf(shape({ likeNum: maybeNumber })) });
+const extras = shape({ aeid: maybe(idOf), wrongID: maybeId, item: listOf(shape({ likeNum: maybeNumber })) });
 
 /** A question with the child's answer. */
 export interface AnsweredQuestion extends Question {
