@@ -18,7 +18,7 @@ const isTeacher = () => roleOf() === Role.teacher;
 /** Review features for pupils and their parents: exams, past lessons, wrong questions, study track and appraisals. */
 export const studyFeatures = [
   forFamilies(
-    atPaths(exams({ showsRanks: true, hasJointExams: false, diagnosis, mayComment: isTeacher }), {
+    atPaths(exams({ showsRanks: true, showsAnyPupil: true, hasJointExams: false, diagnosis, mayComment: isTeacher }), {
       'main.examList': '/stuExamList',
       'main.examResult': '/stuExamResult',
       'main.examDetail': '/stuExamDetail',
