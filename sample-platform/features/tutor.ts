@@ -176,7 +176,7 @@ export const routes: Routes = {
       const all = conversation(call, uid ? tutorFor(call) : tutoring(school).tutors[asker]);
       const end = lastID ? all.findIndex(({ id }) => id === Number(lastID)) : all.length - Number(start);
       return {
-        systime: Date.now(),
+        systime: String(Date.now()),
         data: {
           message: all.slice(Math.max(0, end - Number(len)), Math.max(0, end)).map((one) => messageReply(school, one)),
         },

@@ -80,7 +80,9 @@ export async function attempt(call: Attempt): Promise<Record<string, unknown>> {
     const reply = await (call.method === 'GET' ? jsonp(call) : post(call));
     finished(200);
     if (typeof reply !== 'object' || reply === null || Array.isArray(reply)) throw new TransportError(200);
-    return { ...reply, status: readStatus((reply as Record<string, unknown>).status) };
+    const { status, systime } = reply as Record<string, unknown>;
+    // The server's time may come as text or null. Make null undefined, so that callers can default to the phone's clock.
+    return { ...reply, status: readStatus(status), systime: Number(systime) || undefined };
   } catch (error) {
     const failure = error as TransportError;
     if (failure.httpStatus !== 200) finished(failure.httpStatus, failure.body);
