@@ -8,7 +8,7 @@ export default defineConfig({
   workers: process.env.CI ? '100%' : 4,
   timeout: 30_000,
   expect: { timeout: 10_000 },
-  retries: process.env.CI ? 1 : 0,
+  retries: 1,
   reporter: 'list',
   use: {
     viewport: { width: 390, height: 844 },

@@ -42,6 +42,7 @@ test.describe('inside WeChat', () => {
     });
     await app.open('/main/hasChild');
     for (const answer of ['知道了', '购买课程']) {
+      await expect(page.getByRole('alertdialog')).toHaveCount(0);
       await page.getByRole('button', { name: '扫一扫关联' }).click();
       await page.getByRole('button', { name: answer, exact: true }).click();
     }
