@@ -100,6 +100,14 @@ describe('failures', () => {
     });
     expect(attempts).toHaveBeenCalledTimes(3);
   });
+
+  it.each([
+    ['as rejected', 0, 'reply'],
+    ['as lost if it timed out', -1, 'transport'],
+  ])('reports a very long URL without a reply %s', async (_name, httpStatus, kind) => {
+    attempts.mockRejectedValue(new TransportError(httpStatus));
+    await expect(requestSV.jsonp('a/b', { text: '长'.repeat(900) })).rejects.toMatchObject({ kind });
+  });
 });
 
 describe('a lost session', () => {

@@ -71,6 +71,9 @@ async function buildAttempt(
   };
 }
 
+/** Most servers reject URLs with more characters than this. */
+const longestUrl = 8000;
+
 /** Returns a promise that never settles, for a request whose session has ended while the app navigates to the sign-in. */
 const never = () => new Promise<never>(() => {});
 
@@ -86,6 +89,10 @@ async function attemptAll(
       if (lossCount() !== lossesBefore) return never();
       if (retries >= retryCount) {
         const { body, httpStatus } = error as TransportError;
+        // JSONP gets no reply if the server rejects a URL for its length. Don't report a `transport` failure then, because
+        // nothing has arrived and a retry would fail too.
+        if (httpStatus === 0 && call.url.length > longestUrl && navigator.onLine)
+          throw new RequestFailure('reply', { msg: '内容太长，请删减后重试' });
         const msg = appTips().noNetwork;
         throw new RequestFailure(
           'transport',
