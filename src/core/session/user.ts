@@ -261,8 +261,6 @@ export const useUser = defineStore('user', () => {
   }
 
   function clearCache() {
-    // Start on home's first tab after the next sign-in.
-    lokiService.setUserKey('homeTab', 0);
     user.value = {};
     Object.assign(sessions, { ssk: '', bvssk: '' });
     isShowInfo.value = false;

@@ -1,8 +1,8 @@
 import { BookOpen, LibraryBig, UserRound } from '@lucide/vue';
 import { ref } from 'vue';
-import { lokiService } from '@/core/storage';
+import { nextScreenData } from '@/core/storage';
 
-/** The tabs of the home screen. Don't reorder them: the last used tab is stored on the device by its index in this list. */
+/** The tabs of the home screen. */
 export const tabs = [
   { name: 'courses', title: '选课', icon: LibraryBig },
   { name: 'study', title: '学习', icon: BookOpen },
@@ -12,6 +12,7 @@ export const tabs = [
 export type TabName = (typeof tabs)[number]['name'];
 
 const shown = ref<TabName>('study');
+const kept = nextScreenData<TabName>();
 
 /** The current home tab. Other screens can set it before they navigate home. */
 export const homeTab = {
@@ -19,14 +20,10 @@ export const homeTab = {
     return shown.value;
   },
   show(name: TabName) {
-    shown.value = name;
-    lokiService.setUserKey(
-      'homeTab',
-      tabs.findIndex((tab) => tab.name === name),
-    );
+    shown.value = kept.value = name;
   },
-  /** Restores the tab that the pupil used last. */
+  /** Restores the tab that was used last. After a start or a sign-out, that is the study tab. */
   restore() {
-    shown.value = tabs[lokiService.getUserKey('homeTab', 1)]?.name ?? 'study';
+    shown.value = kept.value ?? 'study';
   },
 };

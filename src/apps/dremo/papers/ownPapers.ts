@@ -15,6 +15,6 @@ export const ownPapers: ExamPapersOptions = {
   offer: link('main.buyIntroduce'),
   isAdmitted,
   left: () => {
-    if (!useNavigation().canGoBack) homeTab.show('courses');
+    if (!useNavigation().canGoBack) homeTab.show('study');
   },
 };

@@ -1,6 +1,6 @@
 import { link } from '@/core/navigation';
 import type { ExamPapersOptions } from '@/features/academy/examPapers/options';
-import { keepTab } from '../home/showTab';
+import { keptTab } from '../home/showTab';
 import { reportOf } from './reportOf';
 
 export const ownPapers: ExamPapersOptions = {
@@ -8,5 +8,7 @@ export const ownPapers: ExamPapersOptions = {
   selfScoring: ({ aeid }) => link('main.stuTestSelf', { aeid, view: 'needself' }),
   report: ({ aeid }) => reportOf({ aeid: String(aeid) }),
   offer: link('main.buyIntroduce'),
-  left: () => keepTab('home'),
+  left: () => {
+    keptTab.value = 'home';
+  },
 };
