@@ -100,8 +100,12 @@ test('after a page reload during a payment, the app warns before paying again', 
 test.describe('standalone', () => {
   test.use({ signedInAs: 'nobody' });
 
-  test('a pupil buys an expired course again', async ({ app, page }) => {
+  test('a pupil buys an expired course again, which is not offered until the platform has heard of the payment', async ({
+    app,
+    page,
+  }) => {
     await payingPhone(page);
+    await app.disturb({ route: 'selvo/user/getServiceStatus', reply: { status: 0, data: { status: 2 } } });
     await app.openSubApp('pluvo');
     await signInPupil(page, 'liangsiyuan');
     await page.getByRole('button', { name: '购买课程' }).click();
