@@ -58,6 +58,8 @@ export interface AppProfile {
   turnsVideos?: boolean;
   /** True if "不再提示" in the guide to photographing a sheet is stored per account. Otherwise it is stored per device. */
   hasGuidePerAccount?: boolean;
+  /** Folder of all downloaded packages. If absent, an update that the user downloads on the update screen has a folder of its own. */
+  packageFolder?: 'download' | 'update';
   /** Path and query of the page on the academy's server that opens after a sign-out in WeChat's browser. If absent, the sign-in screen opens. */
   weChatEntry?: string;
   /** Overrides texts of `usualTips`. */

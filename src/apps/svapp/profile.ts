@@ -32,6 +32,7 @@ export const svapp: AppProfile = {
   turnsVideos: true,
   hasGuidePerAccount: true,
   opensWithUpdate: true,
+  packageFolder: 'download',
   admits: [Role.pupil],
   followsServer: ['uploads'],
   features,

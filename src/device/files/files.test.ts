@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { createDir, encodeAddress, fileDownload, getFile, renameFile } from '.';
 
@@ -44,9 +44,25 @@ it('keeps the old file and deletes the partial one when a download fails', async
   expect(device.files).toEqual(new Map([[target, 'old']]));
 });
 
-it('shares one download between concurrent callers', async () => {
-  const device = fakeDevice();
-  await Promise.all([fileDownload(request), fileDownload(request)]);
+it('shares one download between concurrent callers, who can each follow and cancel it', async () => {
+  let goOn = () => {};
+  const pause = () => new Promise<void>((resolve) => (goOn = resolve));
+  const device = fakeDevice({
+    'FileTransferPlugin.download': async function* ({ url, target: unfinished }) {
+      await pause();
+      yield { lengthComputable: true, loaded: 1, total: 2 };
+      await pause();
+      device.files.set(unfinished, url);
+    },
+  });
+  const first = fileDownload(request);
+  const cancel = new AbortController();
+  const second = fileDownload(request, { signal: cancel.signal, onProgress: () => cancel.abort() });
+  await vi.waitUntil(() => callsOf(device, 'FileTransferPlugin.download').length);
+  goOn();
+  await expect(second).rejects.toMatchObject({ name: 'AbortError' });
+  goOn();
+  expect((await first).nativeURL).toBe(target);
   expect(callsOf(device, 'FileTransferPlugin.download')).toHaveLength(1);
 });
 

@@ -18,10 +18,12 @@ export const inPercent =
     if (lengthComputable) onProgress?.((loaded / total) * 100);
   };
 
+const cancelled = () => new DOMException('The transfer was cancelled', 'AbortError');
+
 let lastId = 0;
 
 async function transfer<T>(action: string, request: object, { onProgress, signal }: TransferOptions) {
-  if (signal?.aborted) throw new DOMException('The transfer was cancelled', 'AbortError');
+  if (signal?.aborted) throw cancelled();
   const id = ++lastId;
   const abort = () => sendToNative(service, 'abort', [id]);
   signal?.addEventListener('abort', abort, { once: true });
@@ -33,7 +35,13 @@ async function transfer<T>(action: string, request: object, { onProgress, signal
 /** Percent-encodes a whole URL without encoding existing escapes again. */
 export const encodeAddress = (url: string) => encodeURI(url).replace(/%25([\da-f]{2})/gi, '%$1');
 
-const running = new Map<string, Promise<FileEntry>>();
+interface SharedDownload {
+  file: Promise<FileEntry>;
+  callers: Set<TransferOptions>;
+  stop: AbortController;
+}
+
+const running = new Map<string, SharedDownload>();
 
 async function download(url: string, target: string, options: TransferOptions) {
   const unfinished = `${target}.part`;
@@ -54,16 +62,35 @@ async function download(url: string, target: string, options: TransferOptions) {
   }
 }
 
-/**
- * Downloads to a path on the phone. The file gets its final name only once it is
- * complete. Concurrent calls for the same path share one transfer.
- */
-function downloadFile(url: string, target: string, options: TransferOptions = {}) {
-  const known = running.get(target);
-  if (known) return known;
-  const started = download(url, target, options).finally(() => running.delete(target));
+function startDownload(url: string, target: string): SharedDownload {
+  const callers = new Set<TransferOptions>();
+  const stop = new AbortController();
+  const file = download(url, target, {
+    signal: stop.signal,
+    onProgress: (progress) => callers.forEach(({ onProgress }) => onProgress?.(progress)),
+  }).finally(() => running.delete(target));
+  const started = { file, callers, stop };
   running.set(target, started);
   return started;
+}
+
+/**
+ * Downloads to a path on the phone. The file gets its final name only once it is complete.
+ * Concurrent calls for the same path share one transfer, which stops when all of them are cancelled.
+ */
+function downloadFile(url: string, target: string, options: TransferOptions = {}) {
+  const { signal } = options;
+  if (signal?.aborted) throw cancelled();
+  const { file, callers, stop } = running.get(target) ?? startDownload(url, target);
+  callers.add(options);
+  return new Promise<FileEntry>((resolve, reject) => {
+    file.then(resolve, reject);
+    signal?.addEventListener('abort', () => {
+      callers.delete(options);
+      if (callers.size) reject(cancelled());
+      else stop.abort();
+    });
+  });
 }
 
 /** Returns a URL's file extension, such as ".jpg", or '' if it has none. */

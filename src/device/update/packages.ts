@@ -1,7 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
 import type { Progress } from '@/core/native/channel';
-import { isMainApp } from '@/core/profile';
+import { isMainApp, useAppProfile } from '@/core/profile';
 import { localStorage } from '@/core/storage';
 import { deleteFile, fileDigest, fileDownload, type TransferOptions } from '../files';
 import { openFile } from '../outside';
@@ -49,13 +49,15 @@ async function downloadPackage(
 ) {
   if (!isSafePackage(url)) throw new Error(`Packages are not taken from ${url}`);
   const name = new URL(url).pathname.split('/').at(-1)!;
-  const mark = [folder, no, encodeURIComponent(name)].join('/');
+  const place = useAppProfile().packageFolder ?? folder;
+  const file = `${place}/${encodeURIComponent(name)}/`;
+  const mark = file + no;
   const report = inSteps(onProgress);
   let length: number | undefined;
   const { nativeURL } = await fileDownload(
     {
       url,
-      dir: `/${appConf.dataDirectory}/${folder}`,
+      dir: `/${appConf.dataDirectory}/${place}`,
       name,
       overwrite: !complete().includes(mark),
     },
@@ -72,7 +74,8 @@ async function downloadPackage(
     await deleteFile(nativeURL);
     throw new Error('The package is not the one that was offered');
   }
-  localStorage.set(completeKey, [mark, ...complete().filter((other) => other !== mark)].join(','));
+  // Drop the marks of other builds, because this package has replaced their file.
+  localStorage.set(completeKey, [mark, ...complete().filter((other) => !other.startsWith(file))].join(','));
   return nativeURL;
 }
 

@@ -200,8 +200,8 @@ describe('a new version on Android', () => {
     expect(callsOf(device, 'FileOpenerPlugin.open')).toEqual([['file:///merged.apk']]);
   });
 
-  it('is fully downloaded before a sub-app prompts', async () => {
-    useAppProfile().name = 'pluvo';
+  it('is fully downloaded before a sub-app prompts, and not again on its update screen', async () => {
+    Object.assign(useAppProfile(), { name: 'pluvo', packageFolder: 'update' });
     const device = phone({ 'PermissionPlugin.check': () => false });
     const done = offerPackage(offer);
     await dialog();
@@ -209,6 +209,8 @@ describe('a new version on Android', () => {
     await tap('确定');
     await done;
     expect(callsOf(device, 'FileOpenerPlugin.open')).toHaveLength(1);
+    expect(await downloadUpdateApk(offer)).toBe('file:///data/Marevo/update/marevo.apk');
+    expect(downloads(device)).toEqual([offer.url]);
   });
 
   it.each([

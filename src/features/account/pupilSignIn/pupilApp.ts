@@ -21,6 +21,7 @@ export const pupilApp = {
   pupil: ownPupil,
   resourceService: async () => requestSV,
   keepsOfVideos: 'position',
+  packageFolder: 'update',
   terms: {
     name: '《免责声明与软件许可协议》',
     title: '免责声明',
