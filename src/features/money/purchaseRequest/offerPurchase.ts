@@ -2,8 +2,9 @@ import { h } from 'vue';
 import { appConf } from '@/core/config/appConf';
 import { runMode } from '@/core/config/runMode';
 import type { HostName } from '@/core/config/hosts';
+import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { RequestFailure, requestSV, showFailure, type ID } from '@/core/requests';
+import { requestSV, showFailure, type ID, type RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { isCustomized } from '@/core/start/tablet';
 import { openDownloadPage } from '@/device/outside';
@@ -69,20 +70,31 @@ const showRegistration = () =>
 
 /**
  * Sends the parents a message that asks them to buy a course. On success, offers to download the
- * parents' app. If the server rejects the request, offers to register a parent account.
+ * parents' app. If the server rejects the request, offers to register a parent account. If there
+ * is no reply, calls `again`, unless the pupil has stopped waiting.
  */
-async function askParent({ course, teachCourseID, host }: Wish) {
+async function askParent({ course, teachCourseID, host }: Wish, again: () => Promise<void>) {
   const prompt = usePrompt();
+  const { current } = useNavigation();
+  let isWaiting = false;
   const answer = (title: string, body: string | undefined, ok: string) =>
     prompt.confirm({ title, body, ok, cancel: '知道了' });
   try {
     const { msg } = await prompt.loading.during(
-      requestSV.jsonp('order/pushApplyPurchaseMsg', { _host: host, subTypeID: messageTypes[course], teachCourseID }),
+      requestSV
+        .jsonp('order/pushApplyPurchaseMsg', { _host: host, subTypeID: messageTypes[course], teachCourseID })
+        .finally(() => {
+          // The back key hides the loading indicator.
+          isWaiting = Boolean(prompt.loadingText) && useNavigation().current === current;
+        }),
     );
     if (await answer('购买课程申请发送成功', msg, '下载MarevoAPP')) await showParentApp();
   } catch (error) {
-    if (!(error instanceof RequestFailure) || error.kind !== 'reply') return showFailure(error);
-    if (await answer('购买课程申请发送失败', error.msg, '注册家长账号并绑定孩子')) await showRegistration();
+    const { kind, msg } = error as Partial<RequestFailure>;
+    if (kind !== 'reply') {
+      showFailure(error);
+      if (kind === 'transport' && isWaiting) await again();
+    } else if (await answer('购买课程申请发送失败', msg, '注册家长账号并绑定孩子')) await showRegistration();
   }
 }
 
@@ -95,6 +107,6 @@ export async function offerPurchase(wish: Wish, useCard: () => unknown, title = 
     ...(isOpenedByParent() ? [] : [{ id: 'ask', name: '向家长发送购买课程申请' }]),
     { id: 'card', name: '课程卡激活课程' },
   ]);
-  if (choice?.id === 'ask') await askParent(wish);
+  if (choice?.id === 'ask') await askParent(wish, () => offerPurchase(wish, useCard, title));
   if (choice?.id === 'card') await useCard();
 }
