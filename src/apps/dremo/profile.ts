@@ -17,6 +17,7 @@ export const dremo: AppProfile = {
   endsProcess: true,
   weChatEntry: '/index.php?r=parents/wechat/index',
   takesLauncherSession: true,
+  namesTabletStore: true,
   features,
   shells: { ...pupilApp.shells, main: { url: '/main', enter: enterMain } },
 };

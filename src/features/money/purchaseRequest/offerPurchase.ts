@@ -3,6 +3,7 @@ import { appConf } from '@/core/config/appConf';
 import { runMode } from '@/core/config/runMode';
 import type { HostName } from '@/core/config/hosts';
 import { useNavigation } from '@/core/navigation';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { requestSV, showFailure, type ID, type RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
@@ -12,6 +13,13 @@ import { openOrDownloadApp } from '@/device/siblingApp';
 import type { CourseName } from '@/features/money/checkout/products';
 import { chooseOption } from '@/ui/choices/chooseOption';
 import ParentAppCode from './ParentAppCode.vue';
+
+declare module '@/core/profile' {
+  interface AppProfile {
+    /** True if a managed tablet without the parents' app refers to the tablet's own store. Otherwise it shows the QR code for the parent's phone. */
+    namesTabletStore?: boolean;
+  }
+}
 
 /** For each course, the type of the message that asks the parents to buy it. */
 const messageTypes: Record<CourseName, number> = { mathClearance: 11101, syncCourse: 11102, scoreCourse: 11103 };
@@ -42,7 +50,7 @@ const isWantedHere = () => usePrompt().confirm({ body: parentAppCode, ok: '点�
 
 /**
  * Starts the parents' app, or opens its download page; with `showsCode`, only after the QR code.
- * On a pupil's managed tablet, shows a QR code for the parent's phone or names the tablet's own store instead.
+ * In the launcher of a managed tablet, only shows the QR code, for the parent's phone.
  */
 export async function openParentApp({ showsCode = false } = {}) {
   if (runMode() === 'launcher') return usePrompt().alert({ body: parentAppCode, ok: '知道了' });
@@ -51,7 +59,8 @@ export async function openParentApp({ showsCode = false } = {}) {
     installedAs: ['com.qelv.marevo2', parentApp],
     storeUrl: appConf.parentStoreUrl,
     async fetch() {
-      if (isCustomized.value) usePrompt().showTip('定制平板设备，请到OrvaneTovaro下载');
+      if (isCustomized.value && useAppProfile().namesTabletStore)
+        usePrompt().showTip('定制平板设备，请到OrvaneTovaro下载');
       else if (!showsCode || (await isWantedHere())) openDownloadPage(parentApp);
     },
   });
