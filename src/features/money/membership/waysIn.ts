@@ -1,7 +1,9 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { requestSV, type ID, type RequestService } from '@/core/requests';
+import { canPay } from '@/device/payment';
 import type { Page } from '@/ui/frame/usePage';
+import { tellWhereToPay } from '../checkout/whereToPay';
 
 /** Returns the membership screen's two actions: `takeFreeMonth` and `order`. */
 export function waysIn(page: Pick<Page, 'reload'>, isMember: () => boolean) {
@@ -22,9 +24,11 @@ export function waysIn(page: Pick<Page, 'reload'>, isMember: () => boolean) {
 
     /**
      * Reloads the membership and opens the checkout. Stays on this screen if the membership
-     * status has changed, e.g. because it was bought on another phone.
+     * status has changed, e.g. because it was bought on another phone. Where online payment isn't
+     * available, says so instead.
      */
     async order() {
+      if (!canPay()) return tellWhereToPay();
       const wasMember = isMember();
       await page.reload();
       if (isMember() === wasMember) await useNavigation().go('main.buyAdd365');
