@@ -231,7 +231,7 @@ export const useUser = defineStore('user', () => {
         atype,
         ...(isMainApp() && { version: 1 }),
         code,
-        shareUserID,
+        ...(shareUserID !== undefined && { shareUserID }),
       }),
     );
   }

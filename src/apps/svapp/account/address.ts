@@ -29,7 +29,14 @@ export function addressKeeper() {
 
   return async ({ id: givenID, receiveUser, phone, areaID, address, zipcode, areaName }: PostAddress) => {
     const id = givenID ?? (added ??= tried && (await addedUnheard(tried)));
-    const wanted = { id, areaID, address, receiveUser, phone, zipcode: zipcode || undefined };
+    const wanted = {
+      ...(id !== undefined && { id }),
+      areaID,
+      address,
+      receiveUser,
+      phone,
+      zipcode: zipcode || undefined,
+    };
     tried = wanted;
     return updateAccount(
       requestSV.post(id === undefined ? 'user/addPost' : 'user/editPost', wanted).then((reply) => {
