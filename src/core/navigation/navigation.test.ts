@@ -232,25 +232,30 @@ describe('a screen that cannot be loaded', () => {
     expect(navigation.state?.name).toBe('main.broken');
   });
 
+  async function pressBackWhileLoading() {
+    await vi.waitFor(() => expect(usePrompt().loadingText).not.toBe(''));
+    pressBack();
+  }
+
   it.each([
-    ['is superseded by a later navigation', () => go('main.list')],
+    ['is superseded by a later navigation', {}, () => go('main.list'), 'main.list'],
+    ['is given up if the user presses back', {}, pressBackWhileLoading, 'main.list'],
     [
-      'is given up if the user presses back',
-      async () => {
-        await vi.waitFor(() => expect(usePrompt().loadingText).not.toBe(''));
-        pressBack();
-      },
+      'replaces a finished screen, even if the user presses back',
+      { replace: true },
+      pressBackWhileLoading,
+      'main.broken',
     ],
-  ])('%s while it loads', async (_what, act) => {
+  ])('%s while it loads', async (_what, how, act, target) => {
     await go('main.list');
     let arrive = (_module: { default: { name: string } }) => {};
     broken.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
-    const first = go('main.broken');
+    const first = go('main.broken', {}, how);
     await act();
     arrive({ default: { name: 'broken' } });
     await first;
     await settle();
-    expect([navigation.state?.name, usePrompt().loadingText]).toEqual(['main.list', '']);
+    expect([navigation.state?.name, usePrompt().loadingText]).toEqual([target, '']);
   });
 });
 

@@ -172,6 +172,7 @@ export function createNavigation(options: NavigationOptions) {
   /**
    * Navigates to a state; parameters declared in its URL are put into the URL. The current screen
    * stays while the chunk loads; the back key then cancels the navigation, and a later one supersedes it.
+   * With `replace`, the key only hides the loading indicator, because the current screen is finished: the user has signed out, say.
    */
   async function goTo(
     name: string,
@@ -187,7 +188,10 @@ export function createNavigation(options: NavigationOptions) {
     const cancel = () => {
       if (ticket === lastTicket) lastTicket++;
     };
-    const isLoaded = await loadInSight(() => load(state), cancel).then(() => true, options.onLoadError);
+    const isLoaded = await loadInSight(() => load(state), replace ? undefined : cancel).then(
+      () => true,
+      options.onLoadError,
+    );
     if (!isLoaded || ticket !== lastTicket) return;
     await run(() => {
       const here = entries.at(-1);

@@ -7,8 +7,11 @@ import { useUser } from '@/core/session';
 const email = 2;
 const phone = 1;
 
-/** Prompts the parent to bind a phone number or e-mail address, or to change the initial password, if needed. */
-export function showSafetyPrompt(): Dialog | undefined {
+/**
+ * Prompts the parent to bind a phone number or e-mail address, or to change the initial password, if needed.
+ * Calls `onStay` if the chosen screen doesn't open, because the user has pressed back while it was loading, say.
+ */
+export function showSafetyPrompt(onStay?: () => void): Dialog | undefined {
   const account = useUser();
   const { info } = account;
   if (!info) return undefined;
@@ -16,7 +19,11 @@ export function showSafetyPrompt(): Dialog | undefined {
   const open = (text: string, target: Link, isMain = false) => ({
     text,
     isMain,
-    action: () => void useNavigation().open(target),
+    async action() {
+      const navigation = useNavigation();
+      await navigation.open(target);
+      if (navigation.state?.name === 'main.home') onStay?.();
+    },
   });
   const signOut = { text: '退出', action: () => void account.loginOut().catch(showFailure) };
 
