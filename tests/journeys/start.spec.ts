@@ -154,6 +154,10 @@ test.describe('on a first start', () => {
     await expect(page.locator('[name=account]')).toBeVisible();
     await page.goBack();
     await expect(page.getByText('再按一次退出程序.')).toBeVisible();
+    // A parent who goes on instead must press twice again.
+    await page.locator('[name=account]').click();
+    await page.goBack();
+    await expect(page).toHaveURL(/single\/login/);
     await page.goBack();
     await expect(page).toHaveURL(/disclaimers/);
   });

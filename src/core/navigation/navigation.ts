@@ -120,7 +120,12 @@ export function createNavigation(options: NavigationOptions) {
     request = undefined;
     browserMove = 0;
     if (isBrowserBack) return afterRestore(pressBack);
-    if (kind === 'stay') return moved < 0 ? void setTimeout(pressBack) : undefined;
+    if (kind === 'stay') {
+      if (moved >= 0) return;
+      setTimeout(pressBack);
+      // If the user doesn't press again but taps something, hold the page again, because that may open a dialog.
+      return window.addEventListener('pointerdown', () => run(holdPage), { once: true });
+    }
     if (isNavigationFailure(failure)) return;
     const left = entries.at(-1);
     let gone: Entry[];
@@ -273,16 +278,22 @@ export function createNavigation(options: NavigationOptions) {
     return isSameAddress ? { name: last.name, params, query, state: { screen: last.name } } : history.location;
   }
 
+  /**
+   * If this page has no earlier history entry, pushes a duplicate one. Otherwise the
+   * browser's back button would leave the page instead of closing a dialog.
+   */
+  async function holdPage() {
+    if (history.state.back || !entries[0]) return;
+    request = { kind: 'stay', entry: 0, animate: false };
+    await router.push({ ...addressOf(entries[0].state, entries[0].params), force: true });
+  }
+
   /** Enters the state in the page's URL, or the start state if its screen cannot be loaded. */
   const start = () =>
     run(async () => {
       await router.push(placeAtStart());
       if (!current.value) await router.push({ name: options.startState });
-      // If this page has no earlier history entry, push a duplicate one. Otherwise the
-      // browser's back button would leave the page instead of closing a dialog.
-      if (history.state.back || !entries[0]) return;
-      request = { kind: 'stay', entry: 0, animate: false };
-      await router.push({ ...addressOf(entries[0].state, entries[0].params), force: true });
+      await holdPage();
     });
 
   return reactive({
