@@ -6,10 +6,10 @@ import { lockScreen } from '@/device/orientation';
 
 /**
  * Locks the screen to landscape while the video is in full screen: on iOS in every app, on Android if the app `turnsVideos`.
- * On Android, the back key then leaves full screen.
+ * On Android, the back key then leaves full screen, in every app.
  */
 export function useScreenTurn(video: Readonly<Ref<HTMLVideoElement | null>>) {
-  if (!isIOS() && !useAppProfile().turnsVideos) return;
+  const { turnsVideos } = useAppProfile();
   let isLandscape = false;
   let releaseBack = () => {};
 
@@ -34,7 +34,7 @@ export function useScreenTurn(video: Readonly<Ref<HTMLVideoElement | null>>) {
   function follow() {
     end();
     if (!document.fullscreenElement) return;
-    begin();
+    if (turnsVideos) begin();
     releaseBack = holdBackButton('fullScreen', leave);
   }
 
