@@ -1,10 +1,10 @@
-import { onActivated } from 'vue';
+import { watch } from 'vue';
 import { onScreenReturn } from '@/core/navigation';
 import { usePage } from '@/ui/frame/usePage';
 import { shownTab } from './tabs';
 
 /**
- * Like `usePage`, for the study tab, which stays alive while another tab is shown. Reloads only if the pupil
+ * Like `usePage`, for the study tab, which is only hidden while another tab is shown. Reloads only if the pupil
  * has been on another screen, where the data may have changed, or if the last load failed.
  */
 export function useStudyPage(load: Parameters<typeof usePage>[0]) {
@@ -19,6 +19,6 @@ export function useStudyPage(load: Parameters<typeof usePage>[0]) {
     isOld = true;
     refresh();
   });
-  onActivated(refresh);
+  watch(shownTab, refresh);
   return page;
 }
