@@ -25,6 +25,20 @@ it('binds no child and sets no name if another user has signed in meanwhile', as
   expect(useUser().info?.name).toBe('李强');
 });
 
+it("opens home if the bound child has a school, even if the platform refuses the parent's name", async () => {
+  const go = fakeNavigation();
+  useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 3 } });
+  platform.answer('tsapi/user/signinBySsk', { data: { uid: 1, utype: 3 } });
+  platform.answer('tsapi/user/verifyBinding', { data: { uid: 10, schoolID: 701, schoolTypeID: 2 } });
+  platform.answer('tsapi/user/setNick', { status: 1, msg: '昵称格式不正确' });
+  const { type, submit } = openScreen(AccountCheckScreen);
+  type('name', '古丽·买买提');
+  type('child', 'xiaoming');
+  submit();
+  await vi.waitFor(() => expect(go).toHaveBeenCalled());
+  expect(go.mock.calls[0]![0]).toBe('main.home');
+});
+
 it('creates only one child account when the first reply is lost', async () => {
   useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 3 } });
   const children: object[] = [];
