@@ -1,3 +1,5 @@
+import { ref } from 'vue';
+import { onScreenReturn } from '@/core/navigation';
 import { studyTrackOptions } from './options';
 
 export interface Period {
@@ -26,6 +28,15 @@ const midnight = (now: number) => new Date(now).setHours(0, 0, 0, 0);
 /** Returns the periods to choose from; `withMonths` adds the two longest. */
 export const periodList = ({ now = Date.now(), withMonths = false } = {}): Period[] =>
   daysBack.slice(0, withMonths ? 7 : 5).map(([name, days]) => ({ name, date: midnight(now) - days * day }));
+
+/** Returns the periods for a screen. They are updated when the user returns to it, because that may be on another day. */
+export function usePeriods(options?: { withMonths?: boolean }) {
+  const periods = ref(periodList(options));
+  onScreenReturn(() => {
+    periods.value = periodList(options);
+  });
+  return periods;
+}
 
 /** True for the shortest periods, whose figures are wrong on the next day. */
 export const changesDaily = ({ name }: Period) => name === '今天' || name === '昨天';
