@@ -31,13 +31,16 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
     return showFailure(error);
   }
 
+  /** The comment that was last sent. If its reply was lost, the server may have it although `answer` doesn't. */
+  let sent = answer.comment;
+
   /** True if saving would overwrite changes that another teacher has made since the editor opened. */
   async function isTaken(edited: CommentedAnswer) {
     const present = await getPresent();
-    const isOthers = (now: string, before: string, next: string) => next !== before && now !== before && now !== next;
+    if (!present) return false;
     return (
-      present &&
-      (isOthers(present.comment, answer.comment, edited.comment) || isOthers(present.text, answer.text, edited.answer))
+      ![answer.comment, sent, edited.comment].includes(present.comment) ||
+      (edited.answer !== answer.text && ![answer.text, edited.answer].includes(present.text))
     );
   }
 
@@ -57,6 +60,7 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
         // Update the local answer now, because the server has the new version even if sending the comment fails.
         answer.text = edited.answer;
       }
+      sent = edited.comment;
       await request.jsonp('homework/submitAnswerComment', {
         _host: 'BV3_HOST',
         text: edited.comment,
