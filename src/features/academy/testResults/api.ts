@@ -225,7 +225,7 @@ export const testAnswers = maybe(
             hasSelfScore: maybeNumber,
             /** True if a teacher has commented on the answer. */
             isComment: flag,
-            answerExercises: listOf(shape({ aexid: maybeId })),
+            answerExercises: listOf(shape({ aexid: maybe(idOf) })),
           }),
         ),
       }),

@@ -73,6 +73,8 @@ export const getClassTests = async ({ request }: Asking, query: TestQuery) =>
 
 /** Finds the test with this `aeid` among the latest 50 tests of each kind. */
 export async function findClassTest(classroom: Asking, aeid?: ID) {
+  // An `aeid` of 0 would match any test that the pupil hasn't begun.
+  if (!Number(aeid)) return undefined;
   const pages = await Promise.all(
     classTestsOptions.chosen.kinds.map((_, typeID) => getClassTests(classroom, { typeID, start: 0, len: 50 })),
   );

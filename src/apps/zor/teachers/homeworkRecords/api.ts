@@ -17,6 +17,7 @@ import {
 import { resultOfAttempts, type ClassResult } from '@/features/school/classReports/classResult';
 import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
 import { getClassroom } from '@/kits/pupil';
+import { idOf } from '@/kits/questions/question/readQuestion';
 import { outsideLesson } from '@/kits/resources/outsideLesson';
 import { ResourceKind } from '@/kits/resources/resourceKind';
 
@@ -121,7 +122,7 @@ export const scoreDistribution = maybe(
         uid: id,
         uname: text,
         number: text,
-        result: listOf(shape({ type: number, score: number, scoreRate: number, aeid: maybeId })),
+        result: listOf(shape({ type: number, score: number, scoreRate: number, aeid: maybe(idOf) })),
       }),
     ),
   }),
