@@ -5,11 +5,12 @@ import { RequestFailure } from './requests';
 import { sendOnceCheckingList, type UnconfirmedSend } from './sendOnceCheckingList';
 
 const lost = new RequestFailure('transport', { msg: '网络连接失败' });
+const tooLong = new RequestFailure('reply', { msg: '内容太长，请删减后重试' });
 const refused = new RequestFailure('reply', { status: 1, msg: '内容不合适' });
 
 let list: { id: number; text: string }[];
 /** Scripted outcomes of the next posts, in order; undefined means success. `looks` holds the same for list requests. */
-let posts: ('lost on the way' | 'answer lost' | 'refused' | undefined)[];
+let posts: ('lost on the way' | 'answer lost' | 'answer to a long URL lost' | 'refused' | undefined)[];
 let looks: (RequestFailure | undefined)[];
 let attempt: UnconfirmedSend;
 
@@ -22,7 +23,7 @@ async function send(text: string) {
   const end = posts.shift();
   if (end === 'refused') throw refused;
   if (end !== 'lost on the way') list.unshift({ id: list.length + 1, text });
-  if (end) throw lost;
+  if (end) throw end === 'answer to a long URL lost' ? tooLong : lost;
 }
 
 async function latest(sent: string) {
@@ -40,6 +41,7 @@ const answering = (answer: boolean) => vi.spyOn(usePrompt(), 'confirm').mockReso
 it.each([
   ['on the first try', [], [], 'resolves'],
   ['when the reply is lost', ['answer lost'], [], 'resolves'],
+  ['when the reply to a very long URL is lost', ['answer to a long URL lost'], [], 'resolves'],
   ['after a rejection', ['refused'], [], 'rejects'],
   ['after a try that never arrived', ['lost on the way'], [], 'rejects'],
   ['after a try that never arrived and a failed check of the list', ['lost on the way'], [undefined, lost], 'rejects'],

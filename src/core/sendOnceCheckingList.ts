@@ -48,7 +48,10 @@ export async function sendOnceCheckingList<Content>(
     for (const { isAlike } of added) if (await isAlike()) return true;
     return false;
   };
-  const isLost = (error: unknown) => error instanceof RequestFailure && error.kind === 'transport';
+  // A request with a very long URL and no reply fails as rejected, but without a status. It may have arrived, too.
+  const isLost = (error: unknown) =>
+    error instanceof RequestFailure &&
+    (error.kind === 'transport' || (error.kind === 'reply' && error.status === undefined));
   const forget = () => Object.assign(attempt, { content: undefined, before: undefined, sentAt: undefined });
 
   if (attempt.content && (await hasArrived())) {
