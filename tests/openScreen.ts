@@ -1,5 +1,5 @@
 import { createApp, h, reactive, type Component } from 'vue';
-import { provideScreen, type Screen } from '@/core/navigation';
+import { provideScreen, type OpenScreen } from '@/core/navigation';
 
 /** Mounts a screen, or a component that needs one, as if the navigation had opened it. */
 export function openScreen(component: Component, params: Record<string, string> = {}, props: object = {}) {
@@ -7,7 +7,7 @@ export function openScreen(component: Component, params: Record<string, string> 
   const root = document.body.appendChild(document.createElement('div'));
   const app = createApp({
     setup() {
-      provideScreen(screen as unknown as Screen);
+      provideScreen(screen as unknown as OpenScreen);
       return () => h(component, props);
     },
   });

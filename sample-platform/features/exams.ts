@@ -1,6 +1,6 @@
 import { Role } from '@/core/session/role';
 import type {
-  examinees,
+  examClasses,
   examInfo,
   examTotals,
   markedScores,
@@ -174,7 +174,7 @@ export const routes: Routes = {
     };
   }),
 
-  'tms/exam/getExamineeClassList': schoolRoute((_uid, { school, params }): Reply<typeof examinees> => {
+  'tms/exam/getExamineeClassList': schoolRoute((_uid, { school, params }): Reply<typeof examClasses> => {
     const exam = examWith(school, params.examinationID);
     const own = exam && classWith(exam.classID);
     return { data: { classList: own && [{ title: own.name, total: own.pupils.length }] } };

@@ -1,6 +1,6 @@
 import { usePrompt } from './prompt';
 import { RequestFailure, sameId, type ID } from './requests';
-import { sendOnce } from './sendOnce';
+import { sendWithRepeatWarning } from './sendWithRepeatWarning';
 
 /**
  * Record of a send whose arrival is not confirmed. `content` is what was sent, as
@@ -64,12 +64,12 @@ export async function sendOnceCheckingList<Content>(
       (list) => list.map(({ id }) => id),
       (error) => {
         // If the list can't be loaded because of the network, don't send, because we couldn't check the arrival later.
-        // After any other error, such as a missing permission, fall back to `sendOnce`.
+        // After any other error, such as a missing permission, fall back to `sendWithRepeatWarning`.
         if (isLost(error)) throw error;
       },
     );
     if (!before)
-      return void (await sendOnce(
+      return void (await sendWithRepeatWarning(
         () => send(Date.now()),
         '网络中断，内容可能已经提交，请先确认，以免重复提交',
         () => {},

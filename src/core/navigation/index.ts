@@ -3,7 +3,7 @@ import { useScreen } from './screen';
 import type { Link } from './types';
 
 export type { GoOptions, Navigation } from './navigation';
-export type { Screen } from './screenStack';
+export type { OpenScreen } from './screenStack';
 export { atPaths } from './atPaths';
 export { link } from './types';
 export type { Feature, Link, ScreenLoader, Screens, StateName } from './types';

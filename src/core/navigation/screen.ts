@@ -1,10 +1,10 @@
 import { hasInjectionContext, inject, nextTick, provide, ref, watch, type InjectionKey } from 'vue';
 import { holdBackButton } from './backButton';
-import type { Screen } from './screenStack';
+import type { OpenScreen } from './screenStack';
 
-const key: InjectionKey<Screen> = Symbol('screen');
+const key: InjectionKey<OpenScreen> = Symbol('screen');
 
-export const provideScreen = (screen: Screen) => provide(key, screen);
+export const provideScreen = (screen: OpenScreen) => provide(key, screen);
 
 export const useScreen = () => {
   const screen = inject(key);
@@ -42,7 +42,7 @@ export async function visitAgain() {
   absences.value++;
 }
 
-const isInSight = (screen: Screen) => screen.isVisible && !isAway.value;
+const isInSight = (screen: OpenScreen) => screen.isVisible && !isAway.value;
 
 /** Runs each time the screen comes to the top, the first time included. */
 export function onScreenEnter(action: () => void) {

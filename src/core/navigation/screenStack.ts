@@ -4,7 +4,7 @@ import { shellOf } from './stateTable';
 import type { ScreenParams, ScreenState, Shell } from './types';
 
 /** A screen instance. The last ten covered screens of the history stay alive, except those whose state is `uncached`. */
-export interface Screen {
+export interface OpenScreen {
   id: number;
   state: ScreenState;
   params: ScreenParams;
@@ -22,7 +22,7 @@ export interface Entry {
   position: number;
   /** Id of the pupil who was selected when the entry was opened. */
   pupil?: ID;
-  screen?: Screen;
+  screen?: OpenScreen;
 }
 
 const transitionTime = 350;
@@ -32,8 +32,8 @@ const mostKeptScreens = 10;
 export function createScreenStack(shells: Record<string, Shell>, shownBy: (state: ScreenState) => ScreenState) {
   /** The history; the last entry is the current one. */
   const entries = shallowReactive<Entry[]>([]);
-  const screens = reactive<Screen[]>([]);
-  const current = shallowRef<Screen>();
+  const screens = reactive<OpenScreen[]>([]);
+  const current = shallowRef<OpenScreen>();
   let lastId = 0;
   let shell: { name: string; scope: EffectScope } | undefined;
 

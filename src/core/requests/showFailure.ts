@@ -7,7 +7,7 @@ export function failureText(error: unknown) {
   return error.kind === 'silent' ? '' : error.msg || '网络连接不可用，请稍后重试';
 }
 
-/** Shows a toast for a failed request, unless the failure is silent. */
+/** Shows a toast for a failed request, unless the failure is silent. Rethrows any error that is no failed request. */
 export function showFailure(error: unknown) {
   const text = failureText(error);
   if (text) usePrompt().showTip(text);

@@ -1,5 +1,5 @@
 import { appConf } from '@/core/config/appConf';
-import { directories, fileDownload, fileIn, getFile, hasFileSystem, inPercent } from '../files';
+import { directories, fileDownload, joinPath, getFile, hasFileSystem, inPercent } from '../files';
 import { openFile, openUrl } from '../outside';
 
 /** Returns the directory (relative to the app's data folder) and file name of a URL's cached copy. The URL's query is ignored. */
@@ -11,7 +11,7 @@ function cachedCopy(url: string) {
 
 async function pathOf(url: string) {
   const { dir, name } = cachedCopy(url);
-  return fileIn((await directories()).data, `${dir}/${name}`);
+  return joinPath((await directories()).data, `${dir}/${name}`);
 }
 
 /** Starts a normal browser download. */

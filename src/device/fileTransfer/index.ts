@@ -1,6 +1,6 @@
 import { RequestFailure } from '@/core/requests';
 import { sessions } from '@/core/session';
-import { dataUrlOf, deleteFile, directories, fileIn, getFile, hasFileSystem, writeFile } from '../files';
+import { dataUrlOf, deleteFile, directories, joinPath, getFile, hasFileSystem, writeFile } from '../files';
 import { putOnServer } from './appServer';
 import { check, download, open } from './cache';
 import { extensionOf, objectName } from './names';
@@ -40,7 +40,7 @@ async function take(source: string | Blob): Promise<OutgoingFile> {
 /** Uploads a Blob to the upload server by way of a temporary file, because `putOnServer` can only send files. */
 const putAsFile: Put = async (file, options) => {
   const name = objectName(file);
-  const path = fileIn((await directories()).temporary, name);
+  const path = joinPath((await directories()).temporary, name);
   const [, base64 = ''] = (await dataUrlOf(file.data!)).split(',');
   try {
     const { nativeURL } = await writeFile(path, base64);

@@ -2,7 +2,7 @@ import { callNative, hasNative } from '@/core/native/channel';
 import { decoded } from '@/core/text/decoded';
 import { $camera } from '../camera';
 import { uniqueTime } from '../uniqueTime';
-import { copyFile, directories, fileIn } from './files';
+import { copyFile, directories, joinPath } from './files';
 
 export interface PickedDocument {
   name: string;
@@ -17,7 +17,7 @@ type Picked = { uri: string }[];
 
 async function copyOf(uri: string) {
   const { temporary } = await directories();
-  return (await copyFile(uri, fileIn(temporary, `${uniqueTime()}.${uri.split('.').at(-1)}`))).localURL;
+  return (await copyFile(uri, joinPath(temporary, `${uniqueTime()}.${uri.split('.').at(-1)}`))).localURL;
 }
 
 /** Lets the user pick documents; resolves with an empty list if the user cancels. */

@@ -26,7 +26,7 @@ const devicePath = (path: string) =>
   path.startsWith('app:') ? `file://${path.split(pageFileMark).slice(1).join(pageFileMark)}` : path;
 
 /** Joins a directory, with or without a trailing slash, and a file name. */
-export const fileIn = (directory: string, name: string) => `${directory.replace(/\/$/, '')}/${name}`;
+export const joinPath = (directory: string, name: string) => `${directory.replace(/\/$/, '')}/${name}`;
 
 /** Finds an existing file or directory. */
 export const getFile = (path: string) => callNative<FileEntry>(service, 'resolve', [devicePath(path)]);
@@ -38,7 +38,7 @@ export const createDirectory = (path: string) => callNative<FileEntry>(service, 
 export async function createDir(path: string) {
   const { data } = await directories();
   const names = path.split('/').filter((name) => name && name !== '.' && name !== '..');
-  return createDirectory(fileIn(data, names.join('/')));
+  return createDirectory(joinPath(data, names.join('/')));
 }
 
 /** Reads a file as a data URL or as text. */

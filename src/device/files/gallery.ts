@@ -1,6 +1,6 @@
 import { callNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
-import { createDirectory, directories, fileIn, getFile, moveFile, type FileEntry } from './files';
+import { createDirectory, directories, joinPath, getFile, moveFile, type FileEntry } from './files';
 
 const asAddress = (path: string) => (path.startsWith('/') ? `file://${path}` : path);
 
@@ -16,6 +16,6 @@ export async function saveImageDataToFile(picture: string): Promise<FileEntry> {
   const saved = asAddress(path);
   if (!isIOS()) return getFile(saved);
   const { temporary } = await directories();
-  const { nativeURL } = await createDirectory(fileIn(temporary, 'img'));
-  return moveFile(saved, fileIn(nativeURL, saved.split('/').at(-1)!));
+  const { nativeURL } = await createDirectory(joinPath(temporary, 'img'));
+  return moveFile(saved, joinPath(nativeURL, saved.split('/').at(-1)!));
 }

@@ -1,6 +1,6 @@
 import { appConf } from '@/core/config/appConf';
 import { callNativeWithProgress, sendToNative, type Progress } from '@/core/native/channel';
-import { createDir, deleteFile, fileIn, getFile, hasFileSystem, moveFile, type FileEntry } from './files';
+import { createDir, deleteFile, joinPath, getFile, hasFileSystem, moveFile, type FileEntry } from './files';
 import { uniqueTime } from '../uniqueTime';
 
 const service = 'FileTransferPlugin';
@@ -113,7 +113,7 @@ export interface DownloadRequest {
 export async function fileDownload({ url, dir = '/', name, overwrite }: DownloadRequest, options?: TransferOptions) {
   if (!hasFileSystem()) throw new Error('file plugin not found');
   const { nativeURL } = await createDir(dir);
-  const target = fileIn(nativeURL, name || uniqueTime() + extensionOf(url));
+  const target = joinPath(nativeURL, name || uniqueTime() + extensionOf(url));
   const present = overwrite ? undefined : await getFile(target).catch(() => undefined);
   return present ?? downloadFile(url, target, options);
 }

@@ -1,6 +1,6 @@
 import { callNative, hasNative, sendToNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
-import { createDir, directories, fileIn, getFile } from '../files';
+import { createDir, directories, joinPath, getFile } from '../files';
 import { uniqueTime } from '../uniqueTime';
 import type { Recorder } from './types';
 
@@ -12,7 +12,7 @@ export const hasNativeRecorder = () => hasNative(service);
 export async function startOnPhone(directory: string): Promise<Recorder> {
   const { nativeURL } = await createDir(directory);
   const folder = isIOS() ? (await directories()).temporary : nativeURL;
-  const path = fileIn(folder, `${uniqueTime()}.wav`);
+  const path = joinPath(folder, `${uniqueTime()}.wav`);
   const recorded = callNative<{ duration?: number } | undefined>(service, 'record', [path]);
   return {
     stop: () => sendToNative(service, 'stop'),

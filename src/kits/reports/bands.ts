@@ -22,7 +22,7 @@ export const pointBands: Band[] = [
 ];
 
 /** The mastery levels for question types: only mastered or not. */
-export const typeBands: Band[] = [
+export const masteredOrNot: Band[] = [
   { name: '已掌握', from: masteredFrom, tone: 'green' },
   { name: '未掌握', from: -Infinity, tone: 'red' },
 ];

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { inBands, typeBands } from './bands';
+import { inBands, masteredOrNot } from './bands';
 import { typeScoresOf } from './typeScores';
 
 it('groups knowledge points by mastery level and leaves out empty levels', () => {
@@ -9,7 +9,7 @@ it('groups knowledge points by mastery level and leaves out empty levels', () =>
     ['掌握较好', '80', '100'],
     ['需要加强', '79.9', '60'],
   ]);
-  expect(named(inBands(points, typeBands))).toEqual([
+  expect(named(inBands(points, masteredOrNot))).toEqual([
     ['已掌握', '80', '100'],
     ['未掌握', '79.9', '60'],
   ]);

@@ -1,6 +1,6 @@
 import { useNavigation } from '@/core/navigation';
 import { RequestFailure, type Params } from '@/core/requests';
-import { sendOnce } from '@/core/sendOnce';
+import { sendWithRepeatWarning } from '@/core/sendWithRepeatWarning';
 import { useUser } from '@/core/session';
 import { useFamily } from '@/kits/pupil';
 import { createChild } from './api';
@@ -28,10 +28,10 @@ export async function createOnce(child: Params) {
   }
 
   // First check whether an earlier attempt created the child. This check is outside
-  // `sendOnce`, which would report its failure as "may have been created".
+  // `sendWithRepeatWarning`, which would report its failure as "may have been created".
   return (
     (await findCreated()) ??
-    sendOnce(
+    sendWithRepeatWarning(
       () => createChild(child).catch(lookForIt),
       '网络中断，孩子账号可能已创建。请在网络恢复后重新打开App查看，以免重复创建',
       () => useNavigation().go('main.setChild'),

@@ -1,12 +1,12 @@
 import { link, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import type { Target } from '@/features/messages/messageList/targets';
+import type { MessageMatcher } from '@/features/messages/messageList/targets';
 import { openedTest, type OpenedTest } from '@/features/school/answerSheet/openedTest';
 import { findClassTest } from '@/features/school/classTests/classTests';
 import type { Classroom } from '@/kits/pupil';
 import { readReport, type SystemMessage } from './api';
 
-interface MessageTarget extends Target<SystemMessage> {
+interface MessageTarget extends MessageMatcher<SystemMessage> {
   /** If true, the child that the message is about is selected first. */
   isAboutChild?: boolean;
   /** Runs before navigating. Its result, if any, is passed to `to` as `test`. */

@@ -4,7 +4,7 @@ import { useMySocket } from '@/core/push/mySocket';
 import { sameId, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
 import type { Chat } from '@/features/messages/chat';
-import type { Post } from '@/features/messages/chat/chatSender';
+import type { Post } from '@/features/messages/chat/createChatSender';
 import { getMessage, getMessages, kinds, postMessage } from './api';
 
 /** Creates the parent's chat with a teacher. Also returns `peer`, a ref with the teacher's name that is updated when messages load. */

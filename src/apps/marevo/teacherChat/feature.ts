@@ -1,6 +1,6 @@
 import type { Screens } from '@/core/navigation';
 import { registerSender } from '@/core/outbox';
-import { chatSender } from '@/features/messages/chat/chatSender';
+import { createChatSender } from '@/features/messages/chat/createChatSender';
 
 const states = {
   'main.sendMsg': '/sendMsg?classId&uid&name&host&type&dialogueID',
@@ -12,7 +12,7 @@ const screens: Screens<typeof states> = {
 
 registerSender(
   'teacherChat',
-  chatSender(async () => (await import('./dialogue')).sendToTeacher),
+  createChatSender(async () => (await import('./dialogue')).sendToTeacher),
 );
 
 export const teacherChat = { states, screens };

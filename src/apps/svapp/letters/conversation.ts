@@ -1,7 +1,7 @@
 import { ref } from 'vue';
 import type { ID } from '@/core/requests';
 import type { Chat } from '@/features/messages/chat';
-import type { Post } from '@/features/messages/chat/chatSender';
+import type { Post } from '@/features/messages/chat/createChatSender';
 import { messageTypes } from '@/features/messages/tutor/api';
 import { getConversation, sendLetter } from './api';
 

@@ -1,6 +1,6 @@
 import type { Screens } from '@/core/navigation';
 import { registerSender } from '@/core/outbox';
-import { chatSender } from '@/features/messages/chat/chatSender';
+import { createChatSender } from '@/features/messages/chat/createChatSender';
 
 const states = {
   'main.msgCenter': '/msgCenter',
@@ -22,7 +22,7 @@ const screens: Screens<typeof states> = {
 
 registerSender(
   'letters',
-  chatSender(async () => (await import('./conversation')).postLetter),
+  createChatSender(async () => (await import('./conversation')).postLetter),
 );
 
 /** Screens for letters (private messages between academy users) and for the academy's system messages. */

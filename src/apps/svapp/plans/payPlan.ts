@@ -2,7 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { exclusive } from '@/core/exclusive';
 import { useNavigation } from '@/core/navigation';
 import { dataOf, requestSV, type ID } from '@/core/requests';
-import { sendOnce, type Trace } from '@/core/sendOnce';
+import { sendWithRepeatWarning, type Trace } from '@/core/sendWithRepeatWarning';
 import { payTrade } from '@/device/payment';
 import { isPaid } from '@/features/money/orders/api';
 import { submittedOrder, type PlanOrder } from './api';
@@ -15,7 +15,7 @@ const [coinsOnly, online, coinsAndRest] = [1, 2, 3];
 export const coversAll = ({ coin, coinTotal }: Pick<PlanOrder, 'coin' | 'coinTotal'>) => coin >= coinTotal;
 
 /**
- * Tells `sendOnce` how to remember a payment whose outcome is unknown. All plans use the same name,
+ * Tells `sendWithRepeatWarning` how to remember a payment whose outcome is unknown. All plans use the same name,
  * so after such a payment the pupil must confirm before paying for any plan.
  */
 const trace: Trace = { name: 'plan', isListed: isPaid };
@@ -35,7 +35,7 @@ export const payPlan = exclusive(
       await requestSV.jsonp('order/submit', { orderID: order.orderID, postID, couponMapID, paytype }),
     );
     if (submitted.paytype === coinsOnly) {
-      await sendOnce(
+      await sendWithRepeatWarning(
         () => requestSV.jsonp('order/appPay', { orderID: submitted.orderID }),
         '网络中断，金币可能已经支付，请先查看购买记录',
         seePurchases,
@@ -45,7 +45,7 @@ export const payPlan = exclusive(
     }
     return (
       isWanted() &&
-      sendOnce(
+      sendWithRepeatWarning(
         () =>
           payTrade({
             tradeName: order.item[0]?.name ?? '',

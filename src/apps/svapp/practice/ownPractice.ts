@@ -34,7 +34,7 @@ export const ownPractice: PracticeOptions = {
     return {
       closedBy: 'answer',
       hidesClock: true,
-      ways: ['write', 'draw', 'pick', 'shoot'],
+      ways: ['write', 'draw', 'pickPhoto', 'shoot'],
       writePieces,
       ...(module === String(PracticeModule.photographed) && {
         closedBy: 'nothing',

@@ -12,7 +12,7 @@ import {
   type ID,
 } from '@/core/requests';
 import type { Chat } from '@/features/messages/chat';
-import type { Post } from '@/features/messages/chat/chatSender';
+import type { Post } from '@/features/messages/chat/createChatSender';
 import { messageTypes, readMessage, tutorMessage } from '@/features/messages/tutor/api';
 import { pupil } from '@/kits/pupil';
 

@@ -1,6 +1,6 @@
 import type { Screens } from '@/core/navigation';
 import { registerSender } from '@/core/outbox';
-import { chatSender } from '@/features/messages/chat/chatSender';
+import { createChatSender } from '@/features/messages/chat/createChatSender';
 
 const states = { 'main.tutorComment': '/tutorComment?id' } as const;
 
@@ -8,7 +8,7 @@ const screens: Screens<typeof states> = { 'main.tutorComment': () => import('./C
 
 registerSender(
   'tutorChat',
-  chatSender(async () => (await import('./api')).sendToTutor),
+  createChatSender(async () => (await import('./api')).sendToTutor),
 );
 
 /** The tutor's comments on a chapter. The chat itself is a tab of the home screen. */

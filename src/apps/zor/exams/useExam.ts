@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue';
 import type { ID } from '@/core/requests';
-import { getExam, getExaminees, isPreparing, type ExamInfo } from '@/features/school/exams/exam';
+import { getExam, getExamClasses, isPreparing, type ExamInfo } from '@/features/school/exams/exam';
 import { getClassroom, type Classroom } from '@/kits/pupil';
 import { usePage } from '@/ui/frame/usePage';
 
@@ -13,7 +13,7 @@ interface Wanted {
 interface LoadedExam<Subject> {
   exam: ExamInfo;
   subjects: Subject[];
-  classes: Awaited<ReturnType<typeof getExaminees>>;
+  classes: Awaited<ReturnType<typeof getExamClasses>>;
 }
 
 /**
@@ -31,7 +31,7 @@ export function useExam<Subject>(
     const [exam, subjects, classes] = await Promise.all([
       getExam(classroom, wanted),
       getSubjects(classroom, wanted),
-      getExaminees(classroom, wanted),
+      getExamClasses(classroom, wanted),
     ]);
     if (isCurrent() && exam) shown.value = { exam, subjects, classes };
     return exam !== undefined && !isPreparing(exam);

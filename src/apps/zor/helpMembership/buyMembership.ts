@@ -1,6 +1,6 @@
 import { exclusive } from '@/core/exclusive';
 import { RequestFailure, sameId, type ID } from '@/core/requests';
-import { sendOnce } from '@/core/sendOnce';
+import { sendWithRepeatWarning } from '@/core/sendWithRepeatWarning';
 import { useUser } from '@/core/session';
 import { lokiService } from '@/core/storage';
 import { payTrade } from '@/device/payment';
@@ -35,7 +35,7 @@ async function openOrder(membership: HelpMembership): Promise<ID> {
     if (!(error instanceof RequestFailure) || error.kind === 'silent') throw error;
     if (error.kind === 'reply') {
       // Forget the rejected order. If it was left from an earlier attempt, place a new one.
-      // If that attempt may have been paid, `sendOnce` in `buyMembership` asks before paying again.
+      // If that attempt may have been paid, `sendWithRepeatWarning` in `buyMembership` asks before paying again.
       keepOrder();
       if (isSame) return openOrder(membership);
     }
@@ -54,7 +54,7 @@ export const buyMembership = exclusive(async (membership: HelpMembership, isWant
   const tradeNo = await openOrder(membership);
   if (!isWanted()) return false;
   const { name, price } = membership;
-  const paid = sendOnce(
+  const paid = sendWithRepeatWarning(
     () => payTrade({ tradeNo, tradeName: name, detail: name, price: price / 100 }),
     '支付结果未知。如果已经付款，会员稍后会自动开通，请勿重复付款',
     () => {},

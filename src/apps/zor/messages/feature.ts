@@ -1,6 +1,6 @@
 import type { Screens } from '@/core/navigation';
 import { registerSender } from '@/core/outbox';
-import { chatSender } from '@/features/messages/chat/chatSender';
+import { createChatSender } from '@/features/messages/chat/createChatSender';
 
 const states = {
   'main.systemMessage': '/systemMessage',
@@ -20,7 +20,7 @@ const screens: Screens<typeof states> = {
 
 registerSender(
   'peerChat',
-  chatSender(async () => (await import('./peerChat')).sendToPerson),
+  createChatSender(async () => (await import('./peerChat')).sendToPerson),
 );
 
 /** System messages, contacts and chats between teachers, pupils and parents. */

@@ -1,6 +1,6 @@
 import { dataOf, listOf, requestSV, sameId, shape, type ID } from '@/core/requests';
 import type { Chat } from '@/features/messages/chat';
-import type { Post } from '@/features/messages/chat/chatSender';
+import type { Post } from '@/features/messages/chat/createChatSender';
 import { preview } from '@/features/messages/chat/message';
 import { readMessage, tutorMessage } from '@/features/messages/tutor/api';
 import { listenTo, sendToPeer, writer } from '@/features/messages/tutor/tutorChat';

@@ -1,10 +1,10 @@
 import { link, type Link } from '@/core/navigation';
 import { Role } from '@/core/session';
-import type { Target } from '@/features/messages/messageList/targets';
+import type { MessageMatcher } from '@/features/messages/messageList/targets';
 import { roleOf } from '../roles';
 import type { SystemMessage } from './api';
 
-interface MessageTarget extends Target<SystemMessage> {
+interface MessageTarget extends MessageMatcher<SystemMessage> {
   /** Returns the link to the message's screen. Absent if the message links to no screen. */
   to?: (message: SystemMessage) => Link;
 }

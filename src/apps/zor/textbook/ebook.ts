@@ -3,7 +3,7 @@ import { appConf } from '@/core/config/appConf';
 import { dataOf, listOf, maybeId, shape, text, type Clean, type ID } from '@/core/requests';
 import { deviceStore, serviceManager } from '@/core/storage';
 import { wait } from '@/core/wait';
-import { createDir, deleteFile, fileDownload, fileIn } from '@/device/files';
+import { createDir, deleteFile, fileDownload, joinPath } from '@/device/files';
 import { uniqueTime } from '@/device/uniqueTime';
 import { getClassroom } from '@/kits/pupil';
 
@@ -44,7 +44,7 @@ export async function getCopy(id: ID): Promise<BookPage[] | undefined> {
   const copy = await copies.get(id);
   if (!copy) return undefined;
   const folder = await createDir(copy.folder).catch(() => undefined);
-  return folder && copy.pages.map((one, index) => ({ ...one, url: fileIn(folder.localURL, fileOf(one, index)) }));
+  return folder && copy.pages.map((one, index) => ({ ...one, url: joinPath(folder.localURL, fileOf(one, index)) }));
 }
 
 interface Download {

@@ -3,7 +3,7 @@ import { appConf } from '@/core/config/appConf';
 import { useScreenNavigation, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, sameId } from '@/core/requests';
-import { sendOnce } from '@/core/sendOnce';
+import { sendWithRepeatWarning } from '@/core/sendWithRepeatWarning';
 import { currentAccountID, deviceStore } from '@/core/storage';
 import { hasAnswer, isComplete, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { exercisesByPlace, type ExamSubmission } from '@/kits/questions/answering/submission';
@@ -128,7 +128,7 @@ export function useAnswerSheet(options: PaperOptions, paper: Paper, draft?: Draf
   }
 
   const handInOnce = (work: Work) =>
-    sendOnce(
+    sendWithRepeatWarning(
       () => post(1, work),
       '网络中断，试卷可能已经提交。请先看看有没有结果，没有时再提交。',
       () => leaveFor(leave.next),

@@ -4,7 +4,7 @@ import { usePrompt } from '@/core/prompt';
 import { startLive } from '@/device/meeting';
 import { offerCourse, pupil } from '@/kits/pupil';
 import { reportLive, type LiveLesson } from './api';
-import { isOpen } from './lessonState';
+import { canJoin } from './lessonState';
 import { liveCourseOptions } from './options';
 
 /** Returns true if the course is bought; otherwise shows a dialog that offers it. */
@@ -40,7 +40,7 @@ export async function enterLesson(lesson: LiveLesson) {
   if (isEntering) return;
   isEntering = true;
   try {
-    if (isOpen(lesson)) await enterRoom(lesson);
+    if (canJoin(lesson)) await enterRoom(lesson);
     else if ((await checkBought()) && lesson.review) await playRecording(lesson);
   } finally {
     isEntering = false;

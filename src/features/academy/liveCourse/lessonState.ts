@@ -14,10 +14,10 @@ const states: Record<number, { status: string; tone?: Tone }> = {
 export const stateOf = ({ liveStatus }: LiveLesson) => states[liveStatus] ?? { status: '即将开始' };
 
 /** True if the lesson can be joined in the meeting app: it is running (1) or about to begin (3). */
-export const isOpen = ({ liveStatus }: LiveLesson) => liveStatus === 1 || liveStatus === 3;
+export const canJoin = ({ liveStatus }: LiveLesson) => liveStatus === 1 || liveStatus === 3;
 
 /** True if a tap on the lesson does something: join it, play its recording, or offer the course. */
-export const leadsOn = (lesson: LiveLesson) => isOpen(lesson) || Boolean(lesson.review) || !pupil.hasBought;
+export const leadsOn = (lesson: LiveLesson) => canJoin(lesson) || Boolean(lesson.review) || !pupil.hasBought;
 
 /** Formats a lesson's time, as in "5月3日 星期五 19:30-20:30". */
 export function timeOf({ startTime, endTime }: LiveLesson) {

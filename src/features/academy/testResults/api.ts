@@ -86,7 +86,7 @@ export const testPoints = shape({
  * Loads the pupil's mastery by subject area, question type and knowledge point; undefined if there is no data.
  * Leaves out knowledge points without a rate, because they would look like not mastered.
  */
-export async function getPoints(answerExamID?: ID) {
+export async function getTestMastery(answerExamID?: ID) {
   const { main_tags, alias, tags: found } = dataOf(testPoints, await read('getSortTagsAndAlias', { answerExamID }));
   const tags = found.flatMap(({ rate, ...tag }) => (rate === undefined ? [] : { ...tag, rate }));
   if (!main_tags.length && !alias.length && !tags.length) return undefined;
@@ -97,7 +97,7 @@ export async function getPoints(answerExamID?: ID) {
   });
   return { areas: main_tags.map(besideAll), types: alias.map(besideAll), tags };
 }
-export type TestPoints = NonNullable<Awaited<ReturnType<typeof getPoints>>>;
+export type TestPoints = NonNullable<Awaited<ReturnType<typeof getTestMastery>>>;
 export type TestPoint = TestPoints['tags'][number];
 
 export const testLectures = shape({
@@ -145,12 +145,12 @@ const besidePractice = shape({
 export const practisedPoint = (reply: unknown) => besidePractice(reply).tagExamData;
 
 /** Loads the result of the pupil's practice of one knowledge point, and the change since the previous practice. */
-export async function getPractice(answerExamID?: ID, tagID?: ID) {
+export async function getPracticeResult(answerExamID?: ID, tagID?: ID) {
   const reply = await read('getTagExamDetail', { answerExamID, tagID });
   const found = dataOf(practice, reply);
   return found && { ...found, items: found.exercises[0]?.examItemMap ?? [], point: practisedPoint(reply) };
 }
-export type Practice = NonNullable<Awaited<ReturnType<typeof getPractice>>>;
+export type PracticeResult = NonNullable<Awaited<ReturnType<typeof getPracticeResult>>>;
 
 export const scannedPaper = maybe(shape(smallPaper));
 

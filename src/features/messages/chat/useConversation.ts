@@ -17,7 +17,7 @@ interface ChatPage {
 export interface Chat<To = unknown> {
   /** Key under which the conversation is stored on this device. */
   name: string;
-  /** Name of the registered outbox sender; see `chatSender`. */
+  /** Name of the registered outbox sender; see `createChatSender`. */
   sender: string;
   to: To;
   /** Loads the page of messages that comes before `held`, the messages loaded so far. If `held` is empty, loads the newest page. */

@@ -1,12 +1,12 @@
 /** A row in the table that maps an app's messages to the screens they open. The first matching row wins. */
-export interface Target<Message> {
+export interface MessageMatcher<Message> {
   typeID: number | number[];
   /** If omitted, every subtype matches. */
   subTypeID?: number;
   when?: (message: Message) => boolean;
 }
 
-export const findTarget = <Message extends { typeID: number; subTypeID: number }, Row extends Target<Message>>(
+export const findTarget = <Message extends { typeID: number; subTypeID: number }, Row extends MessageMatcher<Message>>(
   rows: readonly Row[],
   message: Message,
 ) =>

@@ -1,9 +1,9 @@
 import { registerSender } from '@/core/outbox';
-import { chatSender } from '@/features/messages/chat/chatSender';
+import { createChatSender } from '@/features/messages/chat/createChatSender';
 
 /** Registers the tutor chat's outbox sender. Call it when the app starts, because messages may be waiting in the outbox. */
 export const registerTutorChat = () =>
   registerSender(
     'tutorChat',
-    chatSender(async () => (await import('./tutorChat')).sendToTutor),
+    createChatSender(async () => (await import('./tutorChat')).sendToTutor),
   );

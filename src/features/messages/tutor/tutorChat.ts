@@ -4,7 +4,7 @@ import { useMySocket } from '@/core/push/mySocket';
 import { dataOf, maybeId, requestSV, shape, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
 import type { Chat } from '@/features/messages/chat';
-import type { Post } from '@/features/messages/chat/chatSender';
+import type { Post } from '@/features/messages/chat/createChatSender';
 import { messageTypes, readMessage, sentMessage, tutorContent, tutorHistory } from './api';
 
 const news = shape({ id: maybeId });

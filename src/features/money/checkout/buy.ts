@@ -2,7 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { exclusive } from '@/core/exclusive';
 import { useNavigation } from '@/core/navigation';
 import { dataOf, id, RequestFailure, shape, text, type Clean, type ID, type RequestService } from '@/core/requests';
-import { sendOnce } from '@/core/sendOnce';
+import { sendWithRepeatWarning } from '@/core/sendWithRepeatWarning';
 import { pay } from '@/device/payment';
 import { orderTrace, type Sought } from './unpaidCheck';
 
@@ -69,7 +69,7 @@ async function payOnline(purchase: Purchase, orderID: ID) {
   if (!urlParams) throw withoutOrder();
   return (
     isWanted() &&
-    sendOnce(
+    sendWithRepeatWarning(
       () => pay(urlParams),
       `支付结果未知，请先查看${ordersOf(purchase)}，以免重复付款`,
       () => seeOrders(purchase),
@@ -82,7 +82,7 @@ async function settle(purchase: Purchase, order: NewOrder, card?: CourseCard) {
   const { request, payer: ssk, postID, textbook } = purchase;
   if (!order.orderID) throw withoutOrder();
   if (!card) return payOnline(purchase, order.orderID);
-  await sendOnce(
+  await sendWithRepeatWarning(
     () => request.jsonp('order/activationCourse', { ssk, ...card, orderStrID: order.orderIDStr, postID, ...textbook }),
     `网络中断，课程可能已购买成功，请先查看${ordersOf(purchase)}`,
     () => seeOrders(purchase),

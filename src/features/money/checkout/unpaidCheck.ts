@@ -3,7 +3,7 @@ import { useScreenNavigation } from '@/core/navigation';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, RequestFailure, type ID, type RequestService } from '@/core/requests';
-import { forgetSent, type Trace } from '@/core/sendOnce';
+import { forgetSent, type Trace } from '@/core/sendWithRepeatWarning';
 import { momentText } from '@/core/text/time';
 import { courseFlags, membership } from '@/kits/pupil/courses';
 import { isPaid } from '../orders/api';
@@ -22,7 +22,7 @@ export interface Sought {
 }
 
 /**
- * Returns the trace under which `sendOnce` remembers a payment whose result is unknown. The trace is per product and
+ * Returns the trace under which `sendWithRepeatWarning` remembers a payment whose result is unknown. The trace is per product and
  * pupil, not per order, so that a new order for the same thing asks for confirmation first.
  */
 export const orderTrace = ({ goods: name, uid, teachCourseID }: Omit<Sought, 'request'>, payer?: string): Trace => ({

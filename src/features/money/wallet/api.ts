@@ -20,7 +20,7 @@ export const balanceReply = shape({ myBrokerage: number });
 const change = { id, typeID: number, money: number, create: number };
 export const changeList = shape({ list: listOf(shape(change)) });
 export const changeReply = shape({ ...change, orderIDStr: text, currentTotal: number });
-export type Change = Clean<typeof changeReply>;
+export type BalanceChange = Clean<typeof changeReply>;
 
 export const rewardList = shape({ list: listOf(shape({ date: number, title: text, message: text, moneyText: text })) });
 

@@ -1,7 +1,7 @@
 import { exclusive } from '@/core/exclusive';
 import { useNavigation } from '@/core/navigation';
 import type { ID } from '@/core/requests';
-import { sendOnce } from '@/core/sendOnce';
+import { sendWithRepeatWarning } from '@/core/sendWithRepeatWarning';
 import { checkPsw } from '@/core/session';
 import { toFen } from '@/core/text/money';
 import { requestWithdrawal } from './api';
@@ -16,7 +16,7 @@ export function amountError(amount: string, balance: number) {
 /** Checks the password, then requests the withdrawal. Only one withdrawal can run at a time. */
 export const withdraw = exclusive(async (accountID: ID, amount: string, password: string) => {
   await checkPsw(password);
-  return sendOnce(
+  return sendWithRepeatWarning(
     () => requestWithdrawal(accountID, toFen(amount)),
     '网络中断，提现申请可能已提交，请先查看申请记录，以免重复提现',
     () => useNavigation().go('main.withdrawRecord'),

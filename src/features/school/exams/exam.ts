@@ -104,15 +104,15 @@ export const getSubjects = async ({ request }: Asking, wanted: Wanted): Promise<
     await request.jsonp('exam/getExaminationRecordList', { _host: 'TMS_HOST', access: 1, ...wanted }),
   ).recordList;
 
-export const examinees = shape({ classList: listOf(shape({ title: text, total: number })) });
+export const examClasses = shape({ classList: listOf(shape({ title: text, total: number })) });
 
 /** Loads the classes that sit the exam, with the number of pupils in each. */
-export const getExaminees = async ({ request }: Asking, wanted: Wanted) =>
-  dataOf(examinees, await request.jsonp('exam/getExamineeClassList', { _host: 'TMS_HOST', access: 1, ...wanted }))
+export const getExamClasses = async ({ request }: Asking, wanted: Wanted) =>
+  dataOf(examClasses, await request.jsonp('exam/getExamineeClassList', { _host: 'TMS_HOST', access: 1, ...wanted }))
     .classList;
 
 /** Loads the exam's subjects. A second request fetches the pupil's scores in the subjects that are already marked. */
-export async function getExamSubjects({ request }: Asking, wanted: Wanted): Promise<ExamSubject[]> {
+export async function getSubjectsWithScores({ request }: Asking, wanted: Wanted): Promise<ExamSubject[]> {
   const subjects = await getSubjects({ request }, wanted);
   if (!subjects.length) return [];
   const { list } = dataOf(

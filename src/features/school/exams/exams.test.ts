@@ -3,7 +3,7 @@ import type { RequestService } from '@/core/requests';
 import { examTotals, examSubjects } from './exam';
 import { getTerms } from './lists';
 import { examReport, reportLook, reportSections } from './report';
-import { standingOf, totalsOf } from './standing';
+import { subjectStatus, totalsOf } from './subjectStatus';
 
 const released = { publicUserTypeMap: [3], publicUserTypeObject: [{ userTypeID: 3, status: 3 }] };
 const online = { isOnline: 1, aeid: 7 };
@@ -58,7 +58,7 @@ describe('the status shown for an exam subject', () => {
       { score: '88' },
     ],
   ])('%s', (_what, { exam: status = 2, ...subject }, standing) => {
-    expect(standingOf(examSubjects({ recordList: [subject] }).recordList[0]!, { status })).toEqual(standing);
+    expect(subjectStatus(examSubjects({ recordList: [subject] }).recordList[0]!, { status })).toEqual(standing);
   });
 });
 

@@ -1,5 +1,5 @@
 import type { ID } from '@/core/requests';
-import { createDir, deleteFile, encodeAddress, fileIn, moveFile } from '@/device/files';
+import { createDir, deleteFile, encodeAddress, joinPath, moveFile } from '@/device/files';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { uniqueTime } from '@/device/uniqueTime';
 import type { Classroom } from '@/kits/pupil';
@@ -28,7 +28,7 @@ export async function keepFiles(card: ScannedCard, files = new Set<string>()) {
   const folder = createDir('cards');
   async function keep(path: string) {
     try {
-      const { nativeURL } = await moveFile(path, fileIn((await folder).nativeURL, `${uniqueTime()}.jpg`));
+      const { nativeURL } = await moveFile(path, joinPath((await folder).nativeURL, `${uniqueTime()}.jpg`));
       files.delete(path);
       files.add(nativeURL);
       return nativeURL;

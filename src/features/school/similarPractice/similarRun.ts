@@ -68,7 +68,7 @@ export function similarRun(classroom: Classroom, { ids, aeid, wrongID, known = [
     submitsChoices: true,
     hidesClock: true,
     words: { submit: '提交', next: '再做一题', unanswered: '请作答后，再提交' },
-    ways: ['write', 'draw', 'pick', 'shoot'],
+    ways: ['write', 'draw', 'pickPhoto', 'shoot'],
     load: ({ eid, aqid }) => (aqid ? loadAgain(eid, aqid) : loadNew(eid)),
 
     async send({ question, answer }) {

@@ -1,5 +1,5 @@
 import { formatDate } from '@/core/text/time';
-import { directories, fileIn, writeFile } from '@/device/files';
+import { directories, joinPath, writeFile } from '@/device/files';
 
 /** Removes characters that phones reject in a file name: path characters, control characters and leading dots. */
 const fileName = (text: string) => text.replace(/[/\\:*?"<>|\u0000-\u001f\u007f]/g, '').replace(/^\.+/, '');
@@ -12,7 +12,7 @@ export async function saveBooklet(base64: string, name: string) {
   const { documents } = await directories();
   try {
     const { nativeURL } = await writeFile(
-      fileIn(documents, fileName(`${name}${formatDate(Date.now(), 'yyyyMMdd')}.pdf`)),
+      joinPath(documents, fileName(`${name}${formatDate(Date.now(), 'yyyyMMdd')}.pdf`)),
       base64,
     );
     return nativeURL;

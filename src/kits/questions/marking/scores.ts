@@ -13,14 +13,14 @@ export function judgement({ teacher, system, self }: Scores) {
 /** Formats a score with at most one decimal. */
 export const scoreText = (score = 0) => String(Math.round(score * 10) / 10);
 
-export const pointsOf = ({ parts }: Item) => parts.flatMap(({ points }) => points);
+export const scoringPointsOf = ({ parts }: Item) => parts.flatMap(({ points }) => points);
 
 /** True if the answer can be scored by ticking scoring points. If any of its parts has none, it is scored as a whole. */
 export const isScoredByPoints = ({ parts }: Item) => parts.length > 0 && parts.every(({ points }) => points.length > 0);
 
 /** Sums the ticked scoring points, counting only the integer part of each. */
 export const wholePoints = (item: Item) =>
-  pointsOf(item).reduce((sum, { isSelected, score }) => sum + (isSelected ? Math.trunc(score) : 0), 0);
+  scoringPointsOf(item).reduce((sum, { isSelected, score }) => sum + (isSelected ? Math.trunc(score) : 0), 0);
 
 /** Keypad logic. The pressed keys are held as one string; ".5" is a single key and always comes last. */
 export const keypad = {

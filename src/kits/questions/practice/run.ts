@@ -1,7 +1,7 @@
 import type { Component } from 'vue';
 import type { ID } from '@/core/requests';
 import type { QuestionAnswer } from '@/kits/questions/answering/answers';
-import type { PieceTools } from '@/kits/questions/answering/takePiece';
+import type { AnswerTools } from '@/kits/questions/answering/answerTools';
 import type { UploadPiece } from '@/kits/questions/answering/uploadPieces';
 import type { Item, Question } from '@/kits/questions/question/question';
 
@@ -88,7 +88,7 @@ export interface Run {
   spend?: number;
   favour?: (entry: RunEntry, isFavorite: boolean) => Promise<unknown>;
   /** The input tools allowed for written answers; all of them by default. */
-  ways?: (keyof PieceTools)[];
+  ways?: (keyof AnswerTools)[];
   upload?: UploadPiece;
   /** Called when the platform has accepted an answer or a score. */
   answered?: (change: { entry: RunEntry; question: Question; position: number }) => unknown;

@@ -1,5 +1,5 @@
 import type { ExamInfo, ExamSubject } from '@/features/school/exams/exam';
-import type { Standing } from '@/features/school/exams/standing';
+import type { SubjectStatus } from '@/features/school/exams/subjectStatus';
 
 const resultsAreThere = 3;
 const over = 2;
@@ -8,7 +8,7 @@ const over = 2;
  * Returns what a subject's card shows for an exam answered on paper: the pupil's
  * score and ranks once it is marked, otherwise a status text.
  */
-export function standingByPlaces(subject: ExamSubject, exam: Pick<ExamInfo, 'status'>, scoreName: string): Standing {
+export function statusByPlaces(subject: ExamSubject, exam: Pick<ExamInfo, 'status'>, scoreName: string): SubjectStatus {
   const { self, correctStatus, submitStatus, myScore, classRanking, schoolRanking } = subject;
   if (exam.status === resultsAreThere || (self !== undefined && correctStatus)) {
     return {

@@ -14,10 +14,10 @@ import type { Piece } from './pieces';
 
 type Take = () => Promise<Piece | undefined>;
 
-export interface PieceTools {
+export interface AnswerTools {
   write: (typing?: Typing) => Promise<Piece | undefined>;
   draw: Take;
-  pick: Take;
+  pickPhoto: Take;
   shoot: Take;
   speak: Take;
 }
@@ -60,12 +60,12 @@ async function speak(): Promise<Piece | undefined> {
 }
 
 /** Returns the input tools for a written answer. Each resolves with undefined if the user cancels. */
-export const pieceTools = (
+export const answerTools = (
   size: CameraOptions = { quality: 80, targetWidth: 1080, targetHeight: 960 },
-): PieceTools => ({
+): AnswerTools => ({
   write,
   draw,
-  pick: () => takePicture('imagePick', size, '用于获取本机图片答题'),
+  pickPhoto: () => takePicture('imagePick', size, '用于获取本机图片答题'),
   shoot: () => takePicture('camera', size, '用于拍照答题'),
   speak,
 });

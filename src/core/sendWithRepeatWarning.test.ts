@@ -3,7 +3,7 @@ import { fakeNavigation } from '../../tests/fakeNavigation';
 import { useNavigation } from './navigation';
 import { usePrompt } from './prompt';
 import { RequestFailure, type ID } from './requests';
-import { sendOnce, type Trace } from './sendOnce';
+import { sendWithRepeatWarning, type Trace } from './sendWithRepeatWarning';
 import { lokiService } from './storage';
 
 const day = 86_400_000;
@@ -34,7 +34,7 @@ function reopen() {
 async function next(own: Trace, answer?: string, outcome = true) {
   reopen();
   const send = vi.fn(async () => outcome);
-  const sent = sendOnce(send, '请先查看', lookThere, own).catch(({ kind }) => kind);
+  const sent = sendWithRepeatWarning(send, '请先查看', lookThere, own).catch(({ kind }) => kind);
   await vi.waitFor(() => expect(send.mock.calls.length + usePrompt().dialogs.length).toBe(1));
   const [question] = usePrompt().dialogs;
   if (question && answer) question.tap(question.buttons.find(({ text }) => text === answer)!);
@@ -53,7 +53,7 @@ it.each([
   ['was cancelled in the payment app', async () => false, payment(false), 0, false],
   ['was paid and is listed', async () => true, payment(true), 0, false],
 ])('asks before the next send only if needed, after one that %s', async (_what, send, own, later, isAsked) => {
-  void sendOnce<boolean>(send, '请先查看', lookThere, own).catch(() => {});
+  void sendWithRepeatWarning<boolean>(send, '请先查看', lookThere, own).catch(() => {});
   await vi.waitFor(() => expect(lokiService.getUserKey('sentLately')).toBeDefined());
   await new Promise((resolve) => {
     setTimeout(resolve);
@@ -94,13 +94,13 @@ it.each([
     '暂时无法确认',
   ],
 ])('shows the right dialog about an earlier payment %s', async (_what, send, isListed, title, body) => {
-  await sendOnce<boolean>(send, '请先查看', lookThere, payment(false)).catch(() => {});
+  await sendWithRepeatWarning<boolean>(send, '请先查看', lookThere, payment(false)).catch(() => {});
   await next({ name: 'order', id: 8, isListed: async (id) => (await isListed()) && id === 7 });
   expect(usePrompt().dialogs).toMatchObject([{ title, body: expect.stringContaining(body) }]);
 });
 
 it("continues only on confirmation, and a cancelled try doesn't clear an earlier unknown outcome", async () => {
-  await sendOnce(failing('unknown'), '请先查看', lookThere, trace).catch(() => {});
+  await sendWithRepeatWarning(failing('unknown'), '请先查看', lookThere, trace).catch(() => {});
   lookThere.mockClear();
   expect([await next(trace, '知道了'), lookThere.mock.calls.length]).toEqual([{ isAsked: true, isSent: 'silent' }, 1]);
   expect(await next(trace, '仍要继续', false)).toEqual({ isAsked: true, isSent: false });
@@ -109,9 +109,9 @@ it("continues only on confirmation, and a cancelled try doesn't clear an earlier
 });
 
 it('sends nothing if the user left the screen while the previous send was being checked', async () => {
-  await sendOnce(async () => true, '请先查看', lookThere, payment(true));
+  await sendWithRepeatWarning(async () => true, '请先查看', lookThere, payment(true));
   const send = vi.fn();
-  const sending = sendOnce(send, '请先查看', lookThere, {
+  const sending = sendWithRepeatWarning(send, '请先查看', lookThere, {
     ...payment(true),
     isListed: async () => {
       Object.assign(useNavigation(), { current: {} });

@@ -1,7 +1,7 @@
 import { link, useNavigation, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, showFailure, type ID } from '@/core/requests';
-import { getPractice, practisedPoint, type TestPoint } from './api';
+import { getPracticeResult, practisedPoint, type TestPoint } from './api';
 import { testReportsOptions } from './options';
 
 /** Reply status that means the pupil has not practised this knowledge point yet. */
@@ -12,7 +12,7 @@ const textOf = (id?: ID) => (id === undefined ? undefined : String(id));
 async function nextFor({ tagID, needToSelf }: TestPoint, answerExamID?: ID) {
   const { sheet, scoring } = testReportsOptions.chosen.practice!;
   try {
-    const found = await getPractice(answerExamID, tagID);
+    const found = await getPracticeResult(answerExamID, tagID);
     if (!found || !needToSelf) return link('main.tagReport', { answerExamID, tagID });
     return scoring({
       aeid: textOf(found.answerExamID),
@@ -28,7 +28,7 @@ async function nextFor({ tagID, needToSelf }: TestPoint, answerExamID?: ID) {
 }
 
 /** Returns a function that opens the next screen for a weak knowledge point: its practice, its self-scoring or its report. */
-export function usePointPractice(answerExamID?: ID) {
+export function useOpenPoint(answerExamID?: ID) {
   const { isHere } = useScreenNavigation();
   return async (point: TestPoint) => {
     try {

@@ -16,7 +16,7 @@ async function upload(file: string) {
  * Creates the outbox sender for a chat: uploads the file, then posts the message. A
  * post that may have arrived is never retried automatically.
  */
-export const chatSender =
+export const createChatSender =
   <To>(load: () => Promise<Post<To>>): Sender<OutgoingMessage<To>, Arrived> =>
   async (draft, step) => {
     const value = draft.kind === 'text' ? draft.value : await step('upload', () => upload(draft.value));

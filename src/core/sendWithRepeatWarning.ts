@@ -5,7 +5,7 @@ import { RequestFailure } from './requests/types';
 import { currentAccountID, lokiService } from './storage';
 
 /**
- * Tells `sendOnce` to remember a send, even across a page reload. While its outcome is
+ * Tells `sendWithRepeatWarning` to remember a send, even across a page reload. While its outcome is
  * unknown, the next send with the same `name` asks the user first.
  */
 export interface Trace {
@@ -38,7 +38,7 @@ const lately = () =>
   );
 const keep = (name: string, sent?: Sent) => lokiService.setUserKey(place, { ...lately(), [name]: sent });
 
-/** Deletes the record of the last send, so that `sendOnce` doesn't ask about it. Call this if another dialog has already asked the user. */
+/** Deletes the record of the last send, so that `sendWithRepeatWarning` doesn't ask about it. Call this if another dialog has already asked the user. */
 export const forgetSent = ({ name }: Trace) => keep(name);
 
 interface Question {
@@ -97,7 +97,7 @@ const goesOn = (question: Question, lookThere: () => unknown) =>
  * - rejects with a silent failure.
  * With a `trace`, the next send of the same kind then asks for confirmation first.
  */
-export async function sendOnce<Result>(
+export async function sendWithRepeatWarning<Result>(
   send: () => Promise<Result>,
   text: string,
   lookThere: () => unknown,

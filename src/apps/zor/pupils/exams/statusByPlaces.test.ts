@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { examSubjects } from '@/features/school/exams/exam';
-import { standingByPlaces } from './standingByPlaces';
+import { statusByPlaces } from './statusByPlaces';
 
 const scores = (own: unknown, inClass: string, inGrade: string) => ({
   figures: [
@@ -22,7 +22,7 @@ it.each<[string, number, object, object]>([
   ],
   ["the pupil missed, once the exam's results are out", 3, { submitStatus: 2 }, scores('--', '--', '--')],
 ])('describes a subject that %s', (_what, status, record, standing) => {
-  expect(standingByPlaces(examSubjects({ recordList: [record] }).recordList[0]!, { status }, '我的成绩')).toEqual(
+  expect(statusByPlaces(examSubjects({ recordList: [record] }).recordList[0]!, { status }, '我的成绩')).toEqual(
     standing,
   );
 });

@@ -14,7 +14,7 @@ export const releaseOf = ({ publicUserTypeObject }: ExamSubject) => releasedToPa
 /** Actions that a subject's card can offer, besides opening its result. */
 export type SubjectAction = 'begin' | 'goOn' | 'lookAtAnswers' | 'handIn';
 
-export interface Standing {
+export interface SubjectStatus {
   /** Status text, shown when there is no score. */
   text?: string;
   /** Text of the score, the letter grade or both, depending on what the school has published to parents. */
@@ -35,7 +35,7 @@ function scoreText(subject: ExamSubject): string | undefined {
   return release === Release.both ? [myScore, grade].filter((one) => one !== '').join(' / ') : undefined;
 }
 
-function scored(subject: ExamSubject): Standing {
+function scored(subject: ExamSubject): SubjectStatus {
   const score = scoreText(subject);
   return score ? { score } : { text: '暂未公布成绩' };
 }
@@ -43,7 +43,7 @@ function scored(subject: ExamSubject): Standing {
 const marking = '已作答，正在批改试卷';
 
 /** Returns the pupil's status or score in one subject of an exam, and the action to offer. */
-export function standingOf(subject: ExamSubject, exam: Pick<ExamInfo, 'status'>): Standing {
+export function subjectStatus(subject: ExamSubject, exam: Pick<ExamInfo, 'status'>): SubjectStatus {
   const { isOnline, submitStatus, correctStatus, stuSubmitStatus } = subject;
   const isOver = submitStatus === 2;
   if (!isOnline) {
@@ -51,7 +51,7 @@ export function standingOf(subject: ExamSubject, exam: Pick<ExamInfo, 'status'>)
     return { text: isOver ? marking : '请在答题卡上作答' };
   }
   if (submitStatus === 0) return { text: '未开始' };
-  const look: Standing = hasAnswers(subject) ? { action: 'lookAtAnswers' } : {};
+  const look: SubjectStatus = hasAnswers(subject) ? { action: 'lookAtAnswers' } : {};
   if (!isOver) {
     if (isHandedIn(subject)) return { text: '已交卷', ...look };
     return hasAnswers(subject) ? { text: '正在进行', action: 'goOn' } : { text: '正在进行', action: 'begin' };
