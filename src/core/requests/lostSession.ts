@@ -19,10 +19,10 @@ export const lossCount = () => losses;
 
 async function signInAgain() {
   serviceManager.clearCache();
-  const open = usePrompt().dialogs.filter(({ blockBack }) => !blockBack);
+  const earlierDialogs = usePrompt().dialogs.filter(({ blockBack }) => !blockBack);
   await useNavigation().go(useAppProfile().signInState, { reLogin: true }, { replace: true });
   // Close the dialogs only now, because code that waits for one may go back, which would cancel the sign-in.
-  open.forEach((dialog) => dialog.close());
+  earlierDialogs.forEach((dialog) => dialog.close());
 }
 
 /** Asks the user to close the sub-app. Inside the main app a sub-app cannot sign in by itself, but reopening it gives it a new session. */
