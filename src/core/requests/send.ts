@@ -89,8 +89,8 @@ async function attemptAll(
       if (lossCount() !== lossesBefore) return never();
       if (retries >= retryCount) {
         const { body, httpStatus } = error as TransportError;
-        // JSONP gets no reply if the server rejects a URL for its length. Don't report a `transport` failure then, because
-        // nothing has arrived and a retry would fail too.
+        // JSONP gets no reply if the server rejects a URL for its length. Report that as rejected, not as a `transport`
+        // failure, because a retry would fail too.
         if (httpStatus === 0 && call.url.length > longestUrl && navigator.onLine)
           throw new RequestFailure('reply', { msg: '内容太长，请删减后重试' });
         const msg = appTips().noNetwork;

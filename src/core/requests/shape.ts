@@ -51,6 +51,8 @@ export function maybe<C, W>(inner: Shape<C, W>): Shape<C | undefined, W> {
 export const maybeNumber = maybe(number);
 export const maybeText = maybe(text);
 export const maybeId = maybe(id);
+/** An id for which 0 means that there is none, such as an answer record's. */
+export const nonzeroId: Shape<ID | undefined, ID> = (value) => (Number(value) === 0 ? undefined : maybeId(value));
 
 type Fields = Record<string, Shape>;
 type CleanFields<F extends Fields> = { [Name in keyof F]: Clean<F[Name]> };

@@ -7,6 +7,7 @@ import {
   maybeId,
   maybeNumber,
   maybeText,
+  nonzeroId,
   number,
   seconds,
   shape,
@@ -16,7 +17,6 @@ import {
   type ReplyEnvelope,
 } from '@/core/requests';
 import { pupil, requestPV } from '@/kits/pupil';
-import { idOf } from '@/kits/questions/question/readQuestion';
 import type { Lecture } from '@/kits/reports/lectures';
 import type { ScoredItem } from '@/kits/reports/typeScores';
 
@@ -132,7 +132,7 @@ const smallPaper = {
   used: seconds,
   score: number,
   exercises: listOf(
-    shape({ examItemMap: listOf(shape({ exerciseID: maybeId, answerQuestionID: maybe(idOf), right: maybeNumber })) }),
+    shape({ examItemMap: listOf(shape({ exerciseID: maybeId, answerQuestionID: nonzeroId, right: maybeNumber })) }),
   ),
 };
 
@@ -217,7 +217,7 @@ export const testAnswers = maybe(
         examItemMap: listOf(
           shape({
             exerciseID: maybeId,
-            answerQuestionID: maybe(idOf),
+            answerQuestionID: nonzeroId,
             type: number,
             right: maybeNumber,
             exerNo: maybeText,
@@ -225,7 +225,7 @@ export const testAnswers = maybe(
             hasSelfScore: maybeNumber,
             /** True if a teacher has commented on the answer. */
             isComment: flag,
-            answerExercises: listOf(shape({ aexid: maybe(idOf) })),
+            answerExercises: listOf(shape({ aexid: nonzeroId })),
           }),
         ),
       }),

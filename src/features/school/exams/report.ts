@@ -6,6 +6,7 @@ import {
   maybe,
   maybeNumber,
   maybeText,
+  nonzeroId,
   number,
   shape,
   text,
@@ -15,14 +16,14 @@ import {
 import type { Classroom } from '@/kits/pupil';
 import type { CardLook } from '@/kits/questions/question/cardLook';
 import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
-import { idOf, readQuestion } from '@/kits/questions/question/readQuestion';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
 
 const exerciseInfo = shape({
   exerNo: maybeText,
   myscore: maybeNumber,
   score: maybeNumber,
   isComment: flag,
-  item: listOf(shape({ exerNo: maybeText, aexid: maybe(idOf) })),
+  item: listOf(shape({ exerNo: maybeText, aexid: nonzeroId })),
 });
 
 export const examReport = maybe(

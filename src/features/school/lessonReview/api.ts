@@ -10,6 +10,7 @@ import {
   maybeId,
   maybeNumber,
   maybeText,
+  nonzeroId,
   number,
   mapOf,
   RequestFailure,
@@ -20,7 +21,6 @@ import {
   type ID,
 } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
-import { idOf } from '@/kits/questions/question/readQuestion';
 import { copyOf } from '@/kits/resources/copyOf';
 import { ResourceKind } from '@/kits/resources/resourceKind';
 import { PhaseType } from './phases';
@@ -248,7 +248,7 @@ export const getRecordings = async ({ request }: Classroom, teachingID: ID) =>
 
 export const practiceResult = shape({
   total: number,
-  result: listOf(shape({ uid: id, uname: text, number, aeid: maybe(idOf), score: number, scoreRate: number })),
+  result: listOf(shape({ uid: id, uname: text, number, aeid: nonzeroId, score: number, scoreRate: number })),
 });
 
 /** Loads the full score of an in-class practice and the pupil's result in it. */
@@ -282,7 +282,7 @@ export async function getAnswers(
 }
 
 export const titles = mapOf(text);
-export const testTitles = shape({ list: listOf(shape({ aeid: maybe(idOf), exam: text })) });
+export const testTitles = shape({ list: listOf(shape({ aeid: nonzeroId, exam: text })) });
 
 /** A homework, test or exam that was assigned or reviewed in the lesson. A class test has no `id` if the pupil missed it. */
 export interface HandedOut {

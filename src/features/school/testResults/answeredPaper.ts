@@ -8,6 +8,7 @@ import {
   maybeId,
   maybeNumber,
   maybeText,
+  nonzeroId,
   number,
   shape,
   text,
@@ -18,7 +19,6 @@ import { Role } from '@/core/session';
 import type { Classroom } from '@/kits/pupil';
 import type { CardLook } from '@/kits/questions/question/cardLook';
 import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
-import { idOf } from '@/kits/questions/question/readQuestion';
 import { resultsOptions } from './options';
 
 /**
@@ -56,9 +56,9 @@ export const answeredPaper = maybe(
             ...answer,
             id,
             /** Id of the pupil's answer; undefined if the exercise was not answered. */
-            aqid: maybe(idOf),
+            aqid: nonzeroId,
             hideExerNo: number,
-            item: listOf(shape({ ...answer, aexid: maybe(idOf) })),
+            item: listOf(shape({ ...answer, aexid: nonzeroId })),
           }),
         ),
       }),

@@ -1,10 +1,10 @@
-import { maybe, maybeId, maybeNumber, shape, listOf, type ID } from '@/core/requests';
+import { maybeId, maybeNumber, nonzeroId, shape, listOf, type ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import type { Question } from '@/kits/questions/question/question';
-import { idOf, readQuestion } from '@/kits/questions/question/readQuestion';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { resultsOptions } from './options';
 
-const extras = shape({ aeid: maybe(idOf), wrongID: maybeId, item: listOf(shape({ likeNum: maybeNumber })) });
+const extras = shape({ aeid: nonzeroId, wrongID: maybeId, item: listOf(shape({ likeNum: maybeNumber })) });
 
 /** A question with the child's answer. */
 export interface AnsweredQuestion extends Question {

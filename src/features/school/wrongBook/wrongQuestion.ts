@@ -6,6 +6,7 @@ import {
   maybe,
   maybeId,
   maybeNumber,
+  nonzeroId,
   shape,
   text,
   type Clean,
@@ -13,7 +14,7 @@ import {
 } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import type { Question } from '@/kits/questions/question/question';
-import { idOf, readQuestion } from '@/kits/questions/question/readQuestion';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { wrongBookOptions } from './options';
 
 export const wrongQuestion = maybe(
@@ -28,7 +29,7 @@ export const wrongQuestion = maybe(
     analysis: shape({ options: listOf(shape({ id, text, checked: flag })), note: text }),
     detail: shape({ tag: listOf(shape({ id: maybeId, name: text })) }),
     /** Similar exercises to practise. An exercise has an `aqid` once the pupil has answered it. */
-    reviewedExercise: listOf(shape({ id, aqid: maybe(idOf), text })),
+    reviewedExercise: listOf(shape({ id, aqid: nonzeroId, text })),
   }),
 );
 

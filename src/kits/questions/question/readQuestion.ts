@@ -1,4 +1,4 @@
-import type { ID } from '@/core/requests';
+import { nonzeroId, type ID } from '@/core/requests';
 import { optionLetter, QuestionType, type Help, type Item, type Part, type Question } from './question';
 
 /**
@@ -24,9 +24,6 @@ const numberOf = (value: unknown) => {
 
 const listOf = (value: unknown): Raw[] => (Array.isArray(value) ? value.filter(Boolean) : []);
 
-/** Treats an id of 0 or an empty string as no id. */
-export const idOf = (value: unknown) => (value && value !== '0' ? (value as ID) : undefined);
-
 /**
  * Reads a hint or a worked solution. `help` is either an object with the text and the video,
  * or just the text; in that case `beside` holds the video's fields.
@@ -36,7 +33,7 @@ function readHelp(title: string, help: unknown, beside: { id: unknown; url: unkn
   const { text, id, url, duration } = record
     ? { text: record.text, id: record.weikeID, url: record.weikeUrl, duration: record.duration }
     : { text: help, ...beside };
-  const hasVideo = url && idOf(id ?? url);
+  const hasVideo = url && nonzeroId(id ?? url);
   return {
     title,
     text: textOf(text),
@@ -82,7 +79,7 @@ function readItem(item: Raw, exercise: number, lessons: Help, share?: number): I
   const questions = listOf(item.question);
   const type = typeOf(item, questions, exercise);
   const options = listOf(item.options ?? questions[0]?.options);
-  const answerID = idOf(item.answerExerciseID ?? item.aexid);
+  const answerID = nonzeroId(item.answerExerciseID ?? item.aexid);
   const chosen = item.myOptions ?? questions[0]?.myAnswer;
   // A question of the type "choose two options" (`double`) may come without options; it is then answered in writing.
   const isChoice = choices.includes(type) && (type !== QuestionType.double || options.length > 0);
@@ -141,7 +138,7 @@ export function readQuestion(exercise: object): Question {
     numbersItems: Number(record.hideExerNo) === 1,
     isFavorite: Number(record.isFavorite) === 1,
     contentID: record.contentID as ID | undefined,
-    subject: idOf(record.subject),
+    subject: nonzeroId(record.subject),
     coachingTexts: Array.isArray(record.coachingTexts) ? record.coachingTexts.map(textOf) : undefined,
     items: items.map((item) => readItem(item, Number(record.type), lessons, shareOf(item))),
   };

@@ -5,6 +5,7 @@ import {
   maybeNumber,
   maybeText,
   RequestFailure,
+  nonzeroId,
   sameId,
   shape,
   type Clean,
@@ -27,12 +28,12 @@ import { resumeSheet } from '@/kits/questions/answering/resumeSheet';
 import type { Work } from '@/kits/questions/answering/useSheet';
 import { exerciseNumber, sectionsOf, type PaperExercise } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
-import { idOf, readQuestion } from '@/kits/questions/question/readQuestion';
+import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { platformOf, type Occasion } from './handIn';
 
 /** The answer record of a paper in progress. It lists only the questions' ids; `loadQuestion` fetches each question. */
 const begun = shape({ detail: maybe(anything), fdUsed: maybeNumber });
-const entry = shape({ id: maybeId, aqid: maybe(idOf), type: maybeNumber, exerNo: maybeText });
+const entry = shape({ id: maybeId, aqid: nonzeroId, type: maybeNumber, exerNo: maybeText });
 type Entry = Clean<typeof entry>;
 
 const retryOptions = { retryCount: 2, retryInterval: 1000 };

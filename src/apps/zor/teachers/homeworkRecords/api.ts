@@ -7,6 +7,7 @@ import {
   maybeId,
   maybeNumber,
   maybeText,
+  nonzeroId,
   number,
   sameId,
   shape,
@@ -17,7 +18,6 @@ import {
 import { resultOfAttempts, type ClassResult } from '@/features/school/classReports/classResult';
 import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
 import { getClassroom } from '@/kits/pupil';
-import { idOf } from '@/kits/questions/question/readQuestion';
 import { outsideLesson } from '@/kits/resources/outsideLesson';
 import { ResourceKind } from '@/kits/resources/resourceKind';
 
@@ -122,7 +122,7 @@ export const scoreDistribution = maybe(
         uid: id,
         uname: text,
         number: text,
-        result: listOf(shape({ type: number, score: number, scoreRate: number, aeid: maybe(idOf) })),
+        result: listOf(shape({ type: number, score: number, scoreRate: number, aeid: nonzeroId })),
       }),
     ),
   }),

@@ -3,9 +3,9 @@ import {
   flag,
   id,
   listOf,
-  maybe,
   maybeId,
   maybeNumber,
+  nonzeroId,
   number,
   shape,
   text,
@@ -16,7 +16,6 @@ import { resultOfScores, type ClassResult } from '@/features/school/classReports
 import { readMemberAnswers } from '@/features/school/classReports/memberAnswers';
 import type { QuestionRate } from '@/features/school/classReports/QuestionRates.vue';
 import { getClassroom } from '@/kits/pupil';
-import { idOf } from '@/kits/questions/question/readQuestion';
 
 const ask = async (route: string, params: Record<string, unknown>) =>
   (await getClassroom()).request.jsonp(route, { _host: 'CP_HOST', ...params });
@@ -75,7 +74,7 @@ export const getTestTimes = async (classId: ID | undefined, starttime: number, e
 
 export const testSituation = shape({
   situation: listOf(
-    shape({ uid: id, uname: text, number: text, aeid: maybe(idOf), score: maybeNumber, scoreRate: maybeNumber }),
+    shape({ uid: id, uname: text, number: text, aeid: nonzeroId, score: maybeNumber, scoreRate: maybeNumber }),
   ),
   examTotal: number,
   scoreAvg: number,
