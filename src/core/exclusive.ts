@@ -1,24 +1,29 @@
 import { RequestFailure } from './requests/types';
 import { serviceManager } from './storage/serviceManager';
 
-/**
- * Wraps an action that must not run twice at the same time, such as a payment. While it runs, further calls are rejected.
- * Sign-out allows calls again, because an action whose session has expired never settles.
- */
-export function exclusive<Args extends unknown[], Result>(action: (...args: Args) => Promise<Result>) {
-  let running: symbol | undefined;
-  serviceManager.addService({
-    clearCache() {
-      running = undefined;
-    },
-  });
-  return async (...args: Args) => {
-    if (running) throw new RequestFailure('reply', { msg: '正在处理，请稍候' });
-    const own = (running = Symbol('run'));
-    try {
-      return await action(...args);
-    } finally {
-      if (running === own) running = undefined;
-    }
-  };
+export const busyText = '正在处理，请稍候';
+
+const running = new Map<unknown, symbol>();
+// Sign-out allows actions again, because an action whose session has expired never settles.
+serviceManager.addService({ clearCache: () => running.clear() });
+
+/** True while `runExclusively` runs an action with this key. */
+export const isRunning = (key: unknown) => running.has(key);
+
+/** Runs an action that must not run twice at the same time. While it runs, further calls with the same `key` are rejected. */
+export async function runExclusively<Result>(key: unknown, action: () => Promise<Result>) {
+  if (isRunning(key)) throw new RequestFailure('reply', { msg: busyText });
+  const own = Symbol('run');
+  running.set(key, own);
+  try {
+    return await action();
+  } finally {
+    if (running.get(key) === own) running.delete(key);
+  }
 }
+
+/** Wraps an action that must not run twice at the same time, such as a payment. While it runs, further calls are rejected. */
+export const exclusive =
+  <Args extends unknown[], Result>(action: (...args: Args) => Promise<Result>) =>
+  (...args: Args) =>
+    runExclusively(action, () => action(...args));
