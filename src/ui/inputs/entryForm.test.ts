@@ -7,7 +7,7 @@ import FormField from './FormField.vue';
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
-it("a form focuses the invalid field, and doesn't submit twice at once", async () => {
+it("a form focuses the invalid field, and while it submits it can't be changed or submitted again", async () => {
   setActivePinia(createPinia());
   const entry = reactive({ name: '' });
   let finish = () => {};
@@ -50,9 +50,11 @@ it("a form focuses the invalid field, and doesn't submit twice at once", async (
   await settled();
   button.click();
   expect(save).toHaveBeenCalledTimes(1);
+  expect(field.readOnly).toBe(true);
 
   finish();
   await settled();
+  expect(field.readOnly).toBe(false);
   button.click();
   await settled();
   expect(save).toHaveBeenCalledTimes(2);
