@@ -2,6 +2,7 @@ import { defineStore } from 'pinia';
 import { markRaw, ref, shallowReactive, type Component } from 'vue';
 import { holdBackButton } from './navigation/backButton';
 import { hasNativeToast, nativeToast } from './native/system';
+import { RequestFailure } from './requests/types';
 
 interface DialogButton {
   text: string;
@@ -126,6 +127,23 @@ export const usePrompt = defineStore('prompt', () => {
     during<T>(work: Promise<T>, text?: string) {
       loading.show(text);
       return work.finally(loading.hide);
+    },
+    /**
+     * Like `during`, for a request that only prepares what opens next. If the user presses back, it rejects at once with
+     * a silent failure, so that a late reply opens nothing over what the user does next. Don't use it for requests that
+     * change something, because the user must learn their outcome.
+     */
+    toOpen<T>(work: Promise<T>, text?: string) {
+      loading.show(text);
+      const releaseShown = releaseLoading;
+      const givenUp = new Promise<never>((_, reject) => {
+        const release = holdBackButton('loading', () => reject(new RequestFailure('silent')));
+        releaseLoading = () => {
+          releaseShown();
+          release();
+        };
+      });
+      return Promise.race([work, givenUp]).finally(loading.hide);
     },
   };
 

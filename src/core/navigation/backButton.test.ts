@@ -44,3 +44,32 @@ it('a notice that blocks the back key ends only by its button, also if the app r
   await wait(0);
   expect(goOn).not.toHaveBeenCalled();
 });
+
+it('after a back press, a late reply neither opens anything nor hides the next loading indicator', async () => {
+  const { loading } = usePrompt();
+  const opened = vi.fn();
+  let reply = (_student: string) => {};
+  const first = loading.toOpen(
+    new Promise<string>((resolve) => {
+      reply = resolve;
+    }),
+  );
+  first.then(opened, opened);
+  pressBack();
+  await wait(0);
+  expect(opened).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ kind: 'silent' }));
+  expect(usePrompt().loadingText).toBe('');
+
+  const next = loading.toOpen(wait(20));
+  reply('沈嘉禾');
+  await wait(0);
+  expect(opened).toHaveBeenCalledTimes(1);
+  expect(usePrompt().loadingText).not.toBe('');
+  await next;
+  expect(usePrompt().loadingText).toBe('');
+  const back = vi.fn();
+  const release = holdBackButton('app', back);
+  pressBack();
+  expect(back).toHaveBeenCalled();
+  release();
+});

@@ -1,6 +1,7 @@
 import type { App } from 'vue';
 import { appConf } from '../config/appConf';
 import { withoutSecrets } from '../requests/slowRequests';
+import { RequestFailure } from '../requests/types';
 
 const { endpoint = '', apiKey = '', ignoredSite = '' } = appConf.errorMonitor ?? {};
 
@@ -13,6 +14,8 @@ const isNoise = (message: string) =>
 
 /** Sends an exception to the error-monitoring service, where one is configured. */
 function reportError(error: unknown) {
+  // A silent failure is no error: the user has pressed back, or has already been informed.
+  if (error instanceof RequestFailure && error.kind === 'silent') return;
   const { message, stack = '' } = error instanceof Error ? error : new Error(String(error));
   if (!endpoint || isNoise(message)) return;
   const { appVersion, isTest } = appConf;

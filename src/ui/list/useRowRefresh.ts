@@ -40,7 +40,7 @@ export function useOpenedTest<Row extends object>(list: () => PagedList<Row> | u
     opened = row;
     if (left.has(row)) {
       const shown = list()!;
-      await usePrompt().loading.during(shown.refresh(row));
+      await usePrompt().loading.toOpen(shown.refresh(row));
       opened = shown.rows.find((one) => shown.idOf!(one) === shown.idOf!(row));
       if (opened === row) return usePrompt().showTip(appTips().noNetwork);
     }

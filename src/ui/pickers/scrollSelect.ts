@@ -58,14 +58,10 @@ function keptList(route: string, read: (reply: ReplyEnvelope) => WheelOption[]) 
   let kept: WheelOption[] | undefined;
   return async () => {
     if (kept) return kept;
-    const { loading } = usePrompt();
-    loading.show();
     try {
-      kept = read(await (isMainApp() ? requestSV : requestP).jsonp(route));
+      kept = read(await usePrompt().loading.toOpen((isMainApp() ? requestSV : requestP).jsonp(route)));
     } catch (error) {
       showFailure(error);
-    } finally {
-      loading.hide();
     }
     return kept;
   };

@@ -6,7 +6,7 @@ const active = 1;
 
 /** Resolves with true for members, who may take papers. Other users are taken to the membership screen. */
 export async function isAdmitted() {
-  const { status } = await usePrompt().loading.during(getMembership());
+  const { status } = await usePrompt().loading.toOpen(getMembership());
   if (status !== active) await useNavigation().go('main.buyIntroduce365');
   return status === active;
 }

@@ -25,7 +25,7 @@ async function again({ answerExamID, examID, subjectID, sync }: ReportParams): P
       title: titles.repeated,
     });
   try {
-    const { data } = await loading.during(
+    const { data } = await loading.toOpen(
       requestSV.jsonp('evaluation/examDetail', { examID, sceneID: AnswerSceneCode.paper }),
     );
     return data ? sheetOf({ examID, subjectID }) : undefined;

@@ -45,7 +45,7 @@ const course = 'syncCourse';
 
 /** Loads a course that is not paid for, and offers it for purchase. */
 export async function offerCourse(teachCourseID: ID | undefined, heading: string) {
-  const found = await usePrompt().loading.during(getCourse(teachCourseID));
+  const found = await usePrompt().loading.toOpen(getCourse(teachCourseID));
   return found && offer(found, heading);
 }
 

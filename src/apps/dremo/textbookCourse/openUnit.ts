@@ -20,7 +20,7 @@ const statusOf = (tagID: ID) =>
  * it or to open the earlier report, where answers may still need self-scoring.
  */
 export async function openUnit(tagID: ID, how?: GoOptions) {
-  const status = await usePrompt().loading.during(statusOf(tagID));
+  const status = await usePrompt().loading.toOpen(statusOf(tagID));
   if (!status?.answerExamID) return openPass(unitChallenge(tagID), how);
   const wish = await useOverlays().openSheet(() => import('./UnitStatusSheet.vue'), { status });
   if (wish === 'again') return openPass(unitChallenge(tagID), how);

@@ -13,7 +13,7 @@ import { passFollowing, type PassSet } from './passes';
 export async function showPassResult({ aeid, title = '' }: PassSet, request: PassRequest) {
   const { go, back } = useNavigation();
   try {
-    const tip = await usePrompt().loading.during(getPassTip(aeid));
+    const tip = await usePrompt().loading.toOpen(getPassTip(aeid));
     const wish = await useOverlays().openSheet(() => import('./PassResult.vue'), { title, tip });
     if (wish === 'on') await openNext(passFollowing(tip, request), { replace: true });
     if (wish === 'report')

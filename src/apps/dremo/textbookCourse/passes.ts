@@ -36,7 +36,7 @@ export const passFollowing = (tip: PassTip, request: PassRequest) => (tip.isPass
 export async function openPass(request: PassRequest, how?: GoOptions) {
   const navigation = useNavigation();
   const { go, current: screen } = navigation;
-  const reply = await usePrompt().loading.during(startPass(request));
+  const reply = await usePrompt().loading.toOpen(startPass(request));
   // Don't navigate if the pupil has left the screen meanwhile.
   if (navigation.current !== screen) return undefined;
   if (!request.difficulty) {

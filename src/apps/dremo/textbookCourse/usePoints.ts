@@ -24,10 +24,10 @@ export function usePoints({ known, status: paid }: Membership, teachCourseID?: I
 
   return async (point: NumberedPoint, tagID: ID) => {
     if (point.isFree === 0) {
-      const status = await loading.during(known());
+      const status = await loading.toOpen(known());
       if (status !== valid) return offer(status);
     }
-    const levels = await loading.during(getLevels({ teachCourseID, tagID, pointID: point.id }));
+    const levels = await loading.toOpen(getLevels({ teachCourseID, tagID, pointID: point.id }));
     if (!isHere()) return undefined;
     const offersCourse = paid.value !== undefined && paid.value !== valid;
     const level = await useOverlays().openSheet(() => import('./LevelSheet.vue'), {

@@ -11,7 +11,7 @@ export async function printExam(
 ) {
   if (!mayPrint()) return;
   const { alert, loading } = usePrompt();
-  const ids = await loading.during(getWrongIDs(classroom, aeid));
+  const ids = await loading.toOpen(getWrongIDs(classroom, aeid));
   if (!ids.length) return alert({ title: '温馨提示', body: '本试卷成绩表现优异 ^_^\n暂无错题可下载', ok: '关闭' });
   const { uid, name, account } = classroom;
   await printBooklet({

@@ -18,7 +18,7 @@ async function selectChild({ childID }: SystemMessage, isCurrent: () => boolean)
   if (!child) return undefined;
   const entry = classroomOf(child, {});
   const isKnown = child.bvinfo?.ssk && child.bvinfo.host;
-  const classroom = await (isKnown ? entry : usePrompt().loading.during(entry));
+  const classroom = await (isKnown ? entry : usePrompt().loading.toOpen(entry));
   if (isCurrent()) family.selectChildByUid(child.uid);
   return classroom;
 }

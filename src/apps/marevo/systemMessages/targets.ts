@@ -52,9 +52,7 @@ export const targets: readonly MessageTarget[] = [
     // The answer sheet needs `examID`. Most messages lack it, so look the test up.
     prepare: async (message, classroom) =>
       message.examID === undefined
-        ? usePrompt()
-            .loading.during(findClassTest(classroom, message.aeid))
-            .catch(() => undefined)
+        ? usePrompt().loading.toOpen(findClassTest(classroom, message.aeid).catch(() => undefined))
         : message,
     to({ aeid, childID }, test) {
       if (!test) return link('main.correctRecord', { uid: childID });

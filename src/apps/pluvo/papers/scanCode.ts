@@ -18,7 +18,7 @@ export async function scanCode() {
   try {
     const code = await $camera.scan();
     if (!code) return undefined;
-    const { content, lesson } = await prompt.loading.during(lookUpCode(code));
+    const { content, lesson } = await prompt.loading.toOpen(lookUpCode(code));
     if (lesson) return await courseWork.playRecording(lesson);
     const video = content && videoOf(content);
     if (video) return await openResource({ ...video, itype: 'video' });

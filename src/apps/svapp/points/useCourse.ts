@@ -43,7 +43,7 @@ export function useCourse() {
   return async (goOn: () => unknown) => {
     if (isMember()) return goOn();
     try {
-      const status = await usePrompt().loading.during(ask());
+      const status = await usePrompt().loading.toOpen(ask());
       if (!isHere()) return undefined;
       if (status && status !== expired) return await goOn();
       const title = status === expired ? '课程会员资格已到期，成为课程会员继续学习' : '购买课程';

@@ -16,7 +16,7 @@ export function useStage() {
   /** Waits for the request and opens the exercises in its reply. */
   async function start(exercises: Promise<ReplyEnvelope>, how?: GoOptions) {
     try {
-      const { data } = await usePrompt().loading.during(exercises);
+      const { data } = await usePrompt().loading.toOpen(exercises);
       if (isHere()) await openPractice(PracticeModule.checkAndFill, data, how);
     } catch (error) {
       showFailure(error);

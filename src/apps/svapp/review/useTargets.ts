@@ -15,7 +15,7 @@ export function useTargets() {
 
   return async (goOn?: () => unknown) => {
     try {
-      const targets = await loading.during(getTargets());
+      const targets = await loading.toOpen(getTargets());
       if (!screenNavigation.isHere()) return;
       if (targets.length < 2) return showTip('没有其他可切换的任务');
       const present = targets.find(({ current }) => current)?.scheduleID;

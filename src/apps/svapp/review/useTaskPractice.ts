@@ -24,7 +24,7 @@ export function useTaskPractice() {
 
   async function begin(module: number, taskScheduleID: ID, exercises: Promise<unknown>, how?: GoOptions) {
     try {
-      const data = await usePrompt().loading.during(exercises);
+      const data = await usePrompt().loading.toOpen(exercises);
       // Pass the chapter's id as `taskScheduleID`, because the report needs it and the
       // exercises may have a different `scheduleID` of their own.
       if (isHere()) await openPractice(module, { ...(data as object), taskScheduleID }, how);

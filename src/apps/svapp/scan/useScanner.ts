@@ -30,7 +30,7 @@ export function useScanner() {
   }
 
   async function ifAdmitted({ rtype }: ScannedCode, { value }: ScannedCode['review'], enter: () => unknown) {
-    const { checkStatus, checkMsg } = await loading.during(checkAccess(rtype, value));
+    const { checkStatus, checkMsg } = await loading.toOpen(checkAccess(rtype, value));
     if (checkStatus === open) return isHere() && enter();
     if (checkStatus === notBought || !checkMsg) return showTip('您尚未获得该课程的使用权限');
     return alert({ title: '提示', body: checkMsg, ok: '知道了' });
@@ -71,7 +71,7 @@ export function useScanner() {
       if (scanned === undefined) return;
       const code = readCode(scanned);
       if (!code.code) return showTip('未扫描到信息');
-      const content = await loading.during(lookUp(code));
+      const content = await loading.toOpen(lookUp(code));
       if (!isHere()) return;
       await (opens[content.rtype] ?? (() => showTip('未知二维码')))(content);
     } catch (error) {

@@ -32,7 +32,7 @@ export async function refreshService() {
 
 async function mayWatchAll() {
   const known = useUser().info?.serviceStatus365;
-  return (known ?? (await usePrompt().loading.during(refreshService()))).status === active;
+  return (known ?? (await usePrompt().loading.toOpen(refreshService()))).status === active;
 }
 
 /** Plays a lesson and raises its shown play count if the user has access to it, else opens the membership or course card screen. */

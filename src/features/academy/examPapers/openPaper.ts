@@ -17,7 +17,7 @@ export async function openPaper(
     );
   try {
     if (isAdmitted && !(await isAdmitted())) return undefined;
-    if (!isFree) await usePrompt().loading.during(askForPaper(examID));
+    if (!isFree) await usePrompt().loading.toOpen(askForPaper(examID));
     await go(sheet({ examID, subjectID }));
   } catch (error) {
     await showFailureOrOffer(error, offer);

@@ -75,7 +75,7 @@ export function useSteps() {
   /** Loads a step's content and opens it. */
   async function getStudy(request: StepRequest, how?: GoOptions) {
     try {
-      const step = await usePrompt().loading.during(getStep(request));
+      const step = await usePrompt().loading.toOpen(getStep(request));
       const videos = videoStepOf(step, request.taskScheduleID);
       if (videos) await go('main.summary', { data: JSON.stringify(videos) }, how);
       else if (!practice) usePrompt().showTip('暂不支持查看更多详情与练习');

@@ -10,7 +10,7 @@ export function usePointPractice() {
   const { isHere } = useScreenNavigation();
   return async (scheduleID?: ID, how?: GoOptions) => {
     try {
-      const exercises = await usePrompt().loading.during(startRun(scheduleID));
+      const exercises = await usePrompt().loading.toOpen(startRun(scheduleID));
       if (isHere()) await openPractice(strengtheningOptions.chosen.module, exercises, how);
     } catch (error) {
       showFailure(error);

@@ -32,7 +32,7 @@ export function useOpenPoint(answerExamID?: ID) {
   const { isHere } = useScreenNavigation();
   return async (point: TestPoint) => {
     try {
-      const next = await usePrompt().loading.during(nextFor(point, answerExamID));
+      const next = await usePrompt().loading.toOpen(nextFor(point, answerExamID));
       if (isHere()) await useNavigation().open(next);
     } catch (error) {
       showFailure(error);

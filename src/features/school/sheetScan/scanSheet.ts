@@ -49,7 +49,7 @@ export async function scanSheet({ itemID, examID }: { itemID: ID; examID: ID }) 
     const classroom = await getClassroom();
     return { classroom, paper: await loadPaper(classroom, examID) };
   };
-  const found = await loading.during(load()).catch(() => undefined);
+  const found = await loading.toOpen(load().catch(() => undefined));
   if (!found) return alert({ title: '提示', body: '网络连接失败,请稍后再试!' });
 
   runningScan.value?.scan.end();

@@ -13,7 +13,7 @@ import { ResourceKind } from '@/kits/resources/resourceKind';
  */
 export async function watchPointLesson({ id, title, url, duration }: PointLesson) {
   const { loading, showTip } = usePrompt();
-  const reply = await loading.during(requestPV.jsonp('user/getUserCourseStat')).catch(() => undefined);
+  const reply = await loading.toOpen(requestPV.jsonp('user/getUserCourseStat').catch(() => undefined));
   if (!reply) return showTip('打开失败,请重试');
   if (!dataOf(courseFlags, reply).buyStat.trevinCourse) return useNavigation().go('main.buyIntroduce365');
   await openResource({ id, title, url, duration, itype: 'video', type: ResourceKind.lecture, isHideFavor: true });

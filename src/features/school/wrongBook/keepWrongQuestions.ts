@@ -56,7 +56,7 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
   async function analyse(wrongID: ID) {
     if (!pupil.mayAct) return usePrompt().showTip('请让孩子完成错因分析!');
     try {
-      await usePrompt().loading.during(ask(wrongID));
+      await usePrompt().loading.toOpen(ask(wrongID));
     } catch (error) {
       return showFailure(error);
     }

@@ -26,7 +26,7 @@ export async function commentOn(answer: Commented & { id?: ID }, getPresent: () 
     Object.assign(answer, { text, comment });
   }
   try {
-    await loading.during(renew());
+    await loading.toOpen(renew());
   } catch (error) {
     return showFailure(error);
   }

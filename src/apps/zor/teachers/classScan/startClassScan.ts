@@ -35,7 +35,7 @@ export async function prepare(target: ScanTarget) {
 export async function startClassScan(target: ScanTarget) {
   const { alert, loading } = usePrompt();
   if ((await refuseOnIOS()) || !(await scanGuide())) return;
-  const found = await loading.during(prepare(target), '正在加载').catch(() => undefined);
+  const found = await loading.toOpen(prepare(target).catch(() => undefined));
   if (!found) return alert({ title: '提示', body: '网络连接失败,请稍后再试!' });
 
   classScan.value?.end?.();

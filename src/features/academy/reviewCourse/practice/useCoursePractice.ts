@@ -22,7 +22,7 @@ export function useCoursePractice(): CoursePractice {
   /** Waits for the exercises behind a loading indicator, then starts the practice. */
   async function begin(module: number, exercises: Promise<unknown>) {
     try {
-      const data = await usePrompt().loading.during(exercises);
+      const data = await usePrompt().loading.toOpen(exercises);
       if (isHere()) await openPractice(module, data);
     } catch (error) {
       await showFailureOrOffer(error);
