@@ -1,6 +1,8 @@
 import 'fake-indexeddb/auto';
 import { createPinia, setActivePinia } from 'pinia';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { effectScope, nextTick } from 'vue';
+import { usePrompt } from '../prompt';
 import { RequestFailure } from '../requests/types';
 import { deviceStore, lokiService } from '../storage';
 import { registerSender, useOutbox } from './index';
@@ -200,4 +202,36 @@ it("doesn't send an entry under another account that has signed in meanwhile", a
   expect(post.mock.calls).toEqual([["another's"]]);
   lokiService.loadUserDB(7);
   await vi.waitFor(() => expect(post.mock.lastCall).toEqual(['https://files.test/a.jpg']));
+});
+
+it('warns the user of failed entries while no screen shows them, also after a restart, until the user knows', async () => {
+  const warnings = () => usePrompt().dialogs.map(({ body }) => (body as () => string)());
+  const screen = effectScope();
+  const waiting = screen.run(chat)!;
+  post.mockRejectedValueOnce(new RequestFailure('reply')).mockReturnValueOnce(new Promise(() => {}));
+  const { id } = await useOutbox().add('chat', 'chat-66', { text: 'a' }, { warning: 'refused' });
+  await useOutbox().add('chat', 'chat-66', { text: 'b' }, { warning: 'interrupted' });
+  await vi.waitFor(() => expect(waiting.value.map(({ state }) => state)).toEqual(['failed', 'sending']));
+  expect(warnings()).toEqual([]);
+
+  restart();
+  await vi.waitFor(() => expect(warnings()).toEqual(['refused\ninterrupted']));
+  const opened = effectScope();
+  opened.run(chat);
+  await vi.waitFor(() => expect(warnings()).toEqual([]));
+  opened.stop();
+  await vi.waitFor(() => expect(warnings()).toEqual(['refused\ninterrupted']));
+  usePrompt().dialogs[0]!.close();
+  await vi.waitFor(async () => {
+    const stored = await deviceStore<{ isKnown?: boolean }>('outbox').entries();
+    expect(stored.map(([, { isKnown }]) => isKnown)).toEqual([true, true]);
+  });
+
+  const found = restart();
+  await vi.waitFor(() => expect(found.value).toHaveLength(2));
+  await nextTick();
+  expect(warnings()).toEqual([]);
+  post.mockRejectedValueOnce(noNetwork);
+  await useOutbox().retry(id);
+  await vi.waitFor(() => expect(warnings()).toEqual(['refused']));
 });

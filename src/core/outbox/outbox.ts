@@ -1,6 +1,17 @@
 import { defineStore } from 'pinia';
-import { computed, getCurrentScope, onScopeDispose, reactive, toRaw, watch, type ComputedRef } from 'vue';
+import {
+  computed,
+  getCurrentScope,
+  onScopeDispose,
+  reactive,
+  shallowReactive,
+  toRaw,
+  watch,
+  type ComputedRef,
+} from 'vue';
+import { useIsOnTop } from '../navigation';
 import { appTips, useAppProfile } from '../profile';
+import { usePrompt } from '../prompt';
 import { RequestFailure } from '../requests/types';
 import { currentAccountID, deviceStore } from '../storage';
 import { senders } from './senders';
@@ -17,6 +28,8 @@ export interface OutboxEntry<Payload = unknown> {
   isFile?: boolean;
   /** Name of a separate queue within the channel. Entries of a lane wait only for each other. */
   lane?: string;
+  /** Shown in a dialog if the entry fails while no open screen follows its channel. */
+  warning?: string;
   payload: Payload;
   created: number;
   /**
@@ -35,6 +48,8 @@ interface Kept extends OutboxEntry {
   /** Name of a `once` step that was started and whose outcome is unknown. It must not be retried automatically. */
   begun?: string;
   attempts: number;
+  /** True if the user knows that the entry has failed. */
+  isKnown?: boolean;
   /** True if the user has discarded the entry, possibly while it was in flight. */
   isGivenUp?: boolean;
 }
@@ -47,6 +62,7 @@ const laneOf = ({ channel, lane, isFile }: OutboxEntry) => [channel, lane, isFil
 const store = deviceStore<Kept>('outbox');
 const firstPause = 5000;
 const mostAttempts = 7;
+const mostWarnings = 3;
 
 /** Returns the state of an entry read from storage. If a `once` step was started, its outcome is unknown, so the entry counts as failed. */
 const foundState = ({ begun, state, msg }: Kept): Pick<Kept, 'state' | 'msg'> =>
@@ -67,6 +83,7 @@ const alone = <T>(name: string, action: () => Promise<T>): Promise<T> =>
 export const useOutbox = defineStore('outbox', () => {
   const entries = reactive<Kept[]>([]);
   const listeners = new Map<string, Set<Listener>>();
+  const followers = shallowReactive(new Set<{ channel: string; isOnTop: () => boolean }>());
   /**
    * Ids of entries that the user has retried but that are still stored as failed.
    * Their lanes wait until the retry is saved, because `send` rereads the stored state.
@@ -88,6 +105,12 @@ export const useOutbox = defineStore('outbox', () => {
 
   const save = async (uid: string, entry: Kept) => void (entry.isGivenUp || (await store.of(uid).set(entry.id, entry)));
 
+  /** Saves a changed entry. If it is no longer in storage, another browser tab has sent it. */
+  async function update(uid: string, entry: Kept) {
+    if (await store.of(uid).get(entry.id)) await save(uid, entry);
+    else drop(entry);
+  }
+
   /** Passes an entry to its sender. Returns false if its lane must pause until a retry. */
   async function send(entry: Kept, own: typeof session): Promise<boolean> {
     const { uid } = own;
@@ -97,7 +120,7 @@ export const useOutbox = defineStore('outbox', () => {
       drop(entry);
       return true;
     }
-    Object.assign(entry, { steps: present.steps, ...foundState(present) });
+    Object.assign(entry, { steps: present.steps, begun: undefined, ...foundState(present) });
     if (entry.state === 'failed') return true;
     Object.assign(entry, { state: 'sending', msg: undefined });
 
@@ -149,10 +172,14 @@ export const useOutbox = defineStore('outbox', () => {
     if (place >= 0) entries.splice(place, 1);
   }
 
-  /** Returns the lane's next waiting entry, provided the device is online and the entry's sender is registered. */
+  /**
+   * Returns the lane's next waiting entry, provided the device is online and the entry's sender is registered.
+   * An interrupted entry needs neither, because `send` only marks it as failed.
+   */
   function nextOf(lane: string) {
     const entry = entries.find((one) => laneOf(one) === lane && one.state === 'waiting');
-    return entry && !retrying.has(entry.id) && navigator.onLine && senders.has(entry.sender) ? entry : undefined;
+    if (!entry || retrying.has(entry.id)) return undefined;
+    return entry.begun || (navigator.onLine && senders.has(entry.sender)) ? entry : undefined;
   }
 
   async function run(lane: string): Promise<void> {
@@ -190,13 +217,8 @@ export const useOutbox = defineStore('outbox', () => {
     entries.unshift(
       ...kept
         .filter(([id]) => !added.has(id))
-        .map(
-          ([, entry]): Kept => ({
-            ...entry,
-            ...foundState(entry),
-            begun: undefined,
-          }),
-        ),
+        // An entry with a started step stays `waiting` until `send` has its lane's lock, because another browser tab may be sending it.
+        .map(([, entry]): Kept => ({ ...entry, state: entry.state === 'failed' ? 'failed' : 'waiting' })),
     );
     runAll();
   }
@@ -206,7 +228,7 @@ export const useOutbox = defineStore('outbox', () => {
     sender: string,
     channel: string,
     payload: Payload,
-    { isFile, lane }: Pick<OutboxEntry, 'isFile' | 'lane'> = {},
+    { isFile, lane, warning }: Pick<OutboxEntry, 'isFile' | 'lane' | 'warning'> = {},
   ): Promise<OutboxEntry<Payload>> {
     const created = (lastCreated = Math.max(Date.now(), lastCreated + 1));
     const { uid } = session;
@@ -216,6 +238,7 @@ export const useOutbox = defineStore('outbox', () => {
       channel,
       isFile,
       lane,
+      warning,
       payload,
       created,
       state: 'waiting',
@@ -234,11 +257,9 @@ export const useOutbox = defineStore('outbox', () => {
     if (!entry || entry.state === 'sending' || retrying.has(id)) return;
     const { uid } = session;
     // Change the state before saving, so that the user gets immediate feedback.
-    Object.assign(entry, { state: 'waiting', attempts: 0, msg: undefined });
+    Object.assign(entry, { state: 'waiting', attempts: 0, msg: undefined, isKnown: undefined });
     retrying.add(id);
-    // If the entry is no longer in storage, another browser tab has sent it.
-    if (await store.of(uid).get(id)) await save(uid, entry);
-    else drop(entry);
+    await update(uid, entry);
     retrying.delete(id);
     await run(laneOf(entry));
   }
@@ -252,6 +273,14 @@ export const useOutbox = defineStore('outbox', () => {
     await store.of(session.uid).remove(id);
   }
 
+  /** Call this once a screen has told the user that the entry failed, so that no dialog follows. */
+  async function markAsKnown(id: string) {
+    const entry = entries.find((one) => one.id === id);
+    if (!entry) return;
+    entry.isKnown = true;
+    await update(session.uid, entry);
+  }
+
   /**
    * Returns a channel's unsent entries as a reactive list. Until the component is
    * unmounted, `sent` is called whenever an entry has been sent.
@@ -260,6 +289,11 @@ export const useOutbox = defineStore('outbox', () => {
     channel: string,
     sent?: (entry: OutboxEntry<Payload>, result: Result) => void,
   ): ComputedRef<OutboxEntry<Payload>[]> {
+    if (getCurrentScope()) {
+      const follower = { channel, isOnTop: useIsOnTop() };
+      followers.add(follower);
+      onScopeDispose(() => followers.delete(follower));
+    }
     if (sent) {
       const set = listeners.get(channel) ?? new Set();
       listeners.set(channel, set.add(sent as Listener));
@@ -267,6 +301,39 @@ export const useOutbox = defineStore('outbox', () => {
     }
     return computed(() => entries.filter((entry) => entry.channel === channel) as OutboxEntry<Payload>[]);
   }
+
+  /** The failed entries that the user must still be warned about. A screen on top reports its channel's failures itself. */
+  const unreported = computed(() =>
+    entries.filter(
+      ({ state, warning, isKnown, channel }) =>
+        state === 'failed' &&
+        warning &&
+        !isKnown &&
+        ![...followers].some((follower) => follower.channel === channel && follower.isOnTop()),
+    ),
+  );
+
+  /** Returns the text of the dialog. After a long disconnection many entries fail, so it shows only the first warnings. */
+  function warningText() {
+    const warnings = [...new Set(unreported.value.map(({ warning }) => warning))];
+    const rest = warnings.length > mostWarnings ? [`……共${warnings.length}条`] : [];
+    return [...warnings.slice(0, mostWarnings), ...rest].join('\n');
+  }
+
+  watch(
+    () => unreported.value.length > 0,
+    (isNeeded, _before, onCleanup) => {
+      if (!isNeeded) return;
+      const onRead = () => unreported.value.forEach(({ id }) => void markAsKnown(id));
+      const dialog = usePrompt().open({
+        // A component, so that entries that fail later are added to the open dialog.
+        body: warningText,
+        buttons: [{ text: '知道了', isMain: true, action: onRead }],
+        onDismissed: onRead,
+      });
+      onCleanup(dialog.close);
+    },
+  );
 
   watch(currentAccountID, (uid) => void open(uid), { immediate: true, flush: 'sync' });
   watch(() => senders.size, runAll);
@@ -278,5 +345,5 @@ export const useOutbox = defineStore('outbox', () => {
     document.removeEventListener('resume', runAll);
   });
 
-  return { add, retry, discard, follow };
+  return { add, retry, discard, markAsKnown, follow };
 });

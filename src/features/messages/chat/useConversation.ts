@@ -1,10 +1,21 @@
 import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue';
+import { useIsOnTop } from '@/core/navigation';
 import { useOutbox, type OutboxEntry } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
 import { sameId } from '@/core/requests';
 import { currentAccountID, deviceStore } from '@/core/storage';
+import { beautySub } from '@/core/text/format';
 import { usePage } from '@/ui/frame/usePage';
-import { copyOf, join, joinNewest, settleDates, type Arrived, type ChatMessage, type OutgoingMessage } from './message';
+import {
+  copyOf,
+  join,
+  joinNewest,
+  preview,
+  settleDates,
+  type Arrived,
+  type ChatMessage,
+  type OutgoingMessage,
+} from './message';
 
 interface ChatPage {
   /** One page of messages. A full page must have at least ten, because a shorter page means that there are no older messages. */
@@ -34,6 +45,7 @@ export type ShownMessage = ChatMessage & { entry?: OutboxEntry<OutgoingMessage> 
 
 const shortestPage = 10;
 const mostKept = 200;
+const longestQuote = 20;
 
 const kept = deviceStore<ChatMessage[]>('chats', { isCache: true });
 
@@ -44,6 +56,7 @@ const kept = deviceStore<ChatMessage[]>('chats', { isCache: true });
 export function useConversation<To>(chat: Chat<To>) {
   const cache = kept.of(currentAccountID());
   const outbox = useOutbox();
+  const isOnTop = useIsOnTop();
   const held = shallowRef<ChatMessage[]>([]);
   const older = reactive({ isLoading: false, hasFailed: false, hasEnded: false });
   let clockOffset = 0;
@@ -123,7 +136,10 @@ export function useConversation<To>(chat: Chat<To>) {
       await loadNewest().catch(() => {});
       const stillFailed = failed.value.filter(({ id }) => news.includes(id));
       stillFailed.forEach(({ id }) => lost.add(id));
-      if (isOpen) usePrompt().showTip(stillFailed[0]?.msg);
+      // The outbox warns users who have left the chat. If the phone is in the background, they won't see the toast.
+      if (!isOpen || !isOnTop() || document.hidden) return;
+      usePrompt().showTip(stillFailed[0]?.msg);
+      stillFailed.forEach(({ id }) => void outbox.markAsKnown(id));
     },
     { immediate: true },
   );
@@ -155,7 +171,10 @@ export function useConversation<To>(chat: Chat<To>) {
       chat.sender,
       chat.name,
       { ...content, date, after, to: chat.to },
-      { isFile: content.kind !== 'text' },
+      {
+        isFile: content.kind !== 'text',
+        warning: `消息“${beautySub(preview(content.kind, content.value), longestQuote)}”可能没有发出，请打开对话查看`,
+      },
     );
   }
 

@@ -1,5 +1,5 @@
 import { usePrompt } from '@/core/prompt';
-import { RequestFailure, sameId, type ID } from '@/core/requests';
+import { sameId, type ID } from '@/core/requests';
 import { wait } from '@/core/wait';
 import { scoreText } from '@/kits/questions/marking/scores';
 import { getPresentAnswers, saveScore, type Pile, type PresentAnswers } from './api';
@@ -39,19 +39,12 @@ function look(pile: Pile, eid: ID) {
 
 /** Sends a score, unless the answer got a different score meanwhile, from another device or a colleague. */
 export async function sendScore({ pile, eid, aexid, score, before, name }: GivenScore): Promise<ScoreOutcome> {
-  const { showTip } = usePrompt();
   const present = await look(pile, eid);
   const held = present.find(({ id }) => sameId(id, aexid))?.score;
   if (held !== undefined && held !== before && held !== score) {
-    showTip(`${name}：已有${scoreText(held)}分，保留原评分`);
+    usePrompt().showTip(`${name}：已有${scoreText(held)}分，保留原评分`);
     return { score: held, present };
   }
-  try {
-    await saveScore(aexid, score);
-    return { score, present };
-  } catch (error) {
-    if (!(error instanceof RequestFailure && error.kind === 'reply')) throw error;
-    showTip(`${name}：复评分失败`);
-    return { score: held, isRefused: true, present };
-  }
+  await saveScore(aexid, score);
+  return { score, present };
 }

@@ -20,7 +20,7 @@ export type SendScore = (answer: SheetAnswer, score: number, occasion: Occasion)
 type Mark = Pick<SheetAnswer, 'score' | 'isAside'>;
 type SendMark = (answer: SheetAnswer) => Promise<number | void>;
 
-/** Longest wait for pending scores when the teacher leaves, in milliseconds. A score that fails later still shows a toast. */
+/** Longest wait for pending scores when the teacher leaves, in milliseconds. If a score fails later, the teacher is still told. */
 const longestStay = 8000;
 const beforeSending = 100;
 

@@ -47,7 +47,8 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
     (question: GradedQuestion): SendScore =>
     async ({ id: aexid }, score, occasion) => {
       const given = { pile, eid: question.id, aexid: aexid!, score, ...occasion };
-      const { id } = await outbox.add<GivenScore>('score', channel, given, { lane: String(aexid) });
+      const warning = `${occasion.name}的评分可能没有保存，请打开批改查看`;
+      const { id } = await outbox.add<GivenScore>('score', channel, given, { lane: String(aexid), warning });
       const outcome = await new Promise<ScoreOutcome | undefined>((resolve) => awaited.set(id, resolve));
       takeOver(question, outcome?.present);
       // Fail silently, because a toast has already been shown.
