@@ -25,10 +25,15 @@ const sum = (values: number[]) => values.reduce((total, value) => total + value,
 
 const numeric = (value: unknown) => Number(value) || 0;
 
-/** Sorts the rows by score, highest first, and adds a `ranking`. Equal scores share a rank: 1, 2, 2, 4. */
+/** Maps each score to its rank. Equal scores share a rank: 1, 2, 2, 4. */
+export const ranksOf = (scores: number[]) =>
+  // In ascending order, because the last of several equal scores sets the rank.
+  new Map([...scores].sort((a, b) => a - b).map((score, index) => [score, scores.length - index]));
+
+/** Sorts the rows by score, highest first, and adds a `ranking`. */
 function rank<Row extends { score: number }>(rows: Row[]) {
-  const sorted = [...rows].sort((a, b) => b.score - a.score);
-  return sorted.map((row) => ({ ...row, ranking: sorted.findIndex(({ score }) => score === row.score) + 1 }));
+  const ranks = ranksOf(rows.map(({ score }) => score));
+  return [...rows].sort((a, b) => b.score - a.score).map((row) => ({ ...row, ranking: ranks.get(row.score)! }));
 }
 
 /** Computes a class's averages, score bands and ranking from the students' first and final attempts. */

@@ -1,5 +1,6 @@
 import { sameId, type ID } from '@/core/requests';
 import { nextScreenData } from '@/core/storage';
+import { ranksOf } from '@/features/school/classReports/reportCard';
 import { allClasses, type ExamResults } from './api';
 
 export interface Score {
@@ -13,9 +14,6 @@ export const openedScores = nextScreenData<Score[]>();
 export const scoresOf = ({ result }: ExamResults, classID: ID) =>
   classID === allClasses ? result : result.filter((one) => sameId(one.classID, classID));
 
-/** Returns the rank: the number of higher scores plus one, so that equal scores share a rank. */
-const placeIn = (scores: Score[], score: number) => scores.filter((one) => one.score > score).length + 1;
-
 export interface Examinee {
   id: ID;
   name: string;
@@ -27,16 +25,19 @@ export interface Examinee {
   classPlace?: number;
 }
 
-/** Returns the examinees with their scores and ranks, best first. */
+/** Returns the examinees with their scores and ranks, best first. Several schools may have thousands, so don't compare each with all others. */
 export function placesOf(examinees: Examinee[], scores: Score[]): Examinee[] {
-  const scored = examinees.map((one) => ({ ...one, score: scores.find(({ uid }) => sameId(uid, one.id))?.score }));
-  const inClassOf = (one: Examinee) =>
-    scored.flatMap(({ id, score, class: own }) => (score === undefined || own !== one.class ? [] : { uid: id, score }));
+  const scoreOf = new Map(scores.map(({ uid, score }) => [String(uid), score]));
+  const scored = examinees.map((one) => ({ ...one, score: scoreOf.get(String(one.id)) }));
+  const gradeRanks = ranksOf([...scoreOf.values()]);
+  const ranksIn = (name: string) =>
+    ranksOf(scored.flatMap((one) => (one.class === name && one.score !== undefined ? one.score : [])));
+  const classRanks = new Map([...new Set(scored.map((one) => one.class))].map((name) => [name, ranksIn(name)]));
   return scored
     .map((one) =>
       one.score === undefined
         ? one
-        : { ...one, gradePlace: placeIn(scores, one.score), classPlace: placeIn(inClassOf(one), one.score) },
+        : { ...one, gradePlace: gradeRanks.get(one.score), classPlace: classRanks.get(one.class)!.get(one.score) },
     )
     .sort((one, other) => (other.score ?? -1) - (one.score ?? -1));
 }
