@@ -11,12 +11,13 @@ const fieldOf = (record: ResourceRecord) =>
 /**
  * Returns a resource's favourite state and a function that toggles it on the server. Toggling
  * also updates `studyTask`, the study task that contains the resource.
+ * `resource` is a getter, because a list that is reloaded replaces its records.
  */
-export function useFavorite(resource: ResourceRecord, studyTask?: ResourceRecord) {
-  const record = reactive(resource);
+export function useFavorite(resource: () => ResourceRecord, studyTask?: ResourceRecord) {
+  const record = computed(() => reactive(resource()));
   const task = studyTask && reactive(studyTask);
   const isBusy = ref(false);
-  const isFavorite = computed(() => Boolean(Number(record[fieldOf(record)])));
+  const isFavorite = computed(() => Boolean(Number(record.value[fieldOf(record.value)])));
 
   async function toggle() {
     if (isBusy.value) return;
@@ -25,11 +26,11 @@ export function useFavorite(resource: ResourceRecord, studyTask?: ResourceRecord
     try {
       const request = await useAppProfile().resourceService();
       const { msg } = await request.jsonp('resource/favorite', {
-        type: record.type,
-        id: record.id,
+        type: record.value.type,
+        id: record.value.id,
         action: wasFavorite ? 2 : 1,
       });
-      record[fieldOf(record)] = Number(!wasFavorite);
+      record.value[fieldOf(record.value)] = Number(!wasFavorite);
       if (task) task.isFavorite = Number(!wasFavorite);
       if (msg) usePrompt().showTip(msg);
     } catch (error) {
