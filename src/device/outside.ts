@@ -2,11 +2,15 @@ import { appConf } from '@/core/config/appConf';
 import { callNative, hasNative, sendToNative } from '@/core/native/channel';
 import { isAndroid, isCrosswalk, isIOS } from '@/core/native/environment';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
+import { RequestFailure } from '@/core/requests';
 
 /** Helpers that pass URLs, files and texts to other apps on the phone. */
 
 /** Opens a local file with a suitable app on the phone. An app package (APK) opens in the system's installer. */
-export const openFile = (path: string) => callNative<void>('FileOpenerPlugin', 'open', [path]);
+export const openFile = (path: string) =>
+  callNative<void>('FileOpenerPlugin', 'open', [path]).catch(() => {
+    throw new RequestFailure('reply', { msg: '无法打开该文件' });
+  });
 
 /** Opens an external page in a window over the app, or with `external` in the system's browser. */
 export function openUrl(url: string, external = false, closeButtonCaption = '关闭') {

@@ -1,6 +1,7 @@
 import { callNative, hasNative } from '@/core/native/channel';
 import { isIOS } from '@/core/native/environment';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
+import { showFailure } from '@/core/requests';
 import { openDownloadPage, openUrl } from './outside';
 
 export interface SiblingApp {
@@ -40,7 +41,9 @@ export async function openOrDownloadApp({
     return openUrl(`${scheme}://${ssk ? `?ssk=${encodeURIComponent(ssk)}` : ''}`, true);
   for (const name of isIOS() ? [] : installedAs) {
     if (await isInstalled(name))
-      return utilsPlugin.startApp({ packageName: name, ...(ssk && { data: JSON.stringify({ ssk }) }) });
+      return utilsPlugin
+        .startApp({ packageName: name, ...(ssk && { data: JSON.stringify({ ssk }) }) })
+        .catch(showFailure);
   }
   onMissing?.();
   return isIOS() && storeUrl ? openUrl(storeUrl, true) : fetch();
@@ -49,5 +52,5 @@ export async function openOrDownloadApp({
 /** Opens our own app store, if it is installed. Managed tablets have it. */
 export async function openStore() {
   const { status, msg } = await utilsPlugin.checkAppInstall('com.qelv.store', false);
-  if (status === 0) await utilsPlugin.startApp({ packageName: msg });
+  if (status === 0) await utilsPlugin.startApp({ packageName: msg }).catch(showFailure);
 }

@@ -1,3 +1,4 @@
+import { RequestFailure } from '../requests/types';
 import { callNative, sendToNative } from './channel';
 
 const service = 'UtilsPlugin';
@@ -31,7 +32,10 @@ export const utilsPlugin = {
     clearTop?: boolean;
     data?: string;
   }) => callNative(service, 'startActivityByUri', [activity]),
-  startApp: (app: { packageName: string; data?: string }) => callNative(service, 'startApp', [app]),
+  startApp: (app: { packageName: string; data?: string }) =>
+    callNative(service, 'startApp', [app]).catch(() => {
+      throw new RequestFailure('reply', { msg: '无法打开该应用' });
+    }),
   /** Checks whether an app is installed; status 0 means that it is. If `wholeWord` is false, a partial package name matches too. */
   checkAppInstall: (packageName: string, wholeWord = true): Promise<{ status: number; msg: string }> =>
     packageName

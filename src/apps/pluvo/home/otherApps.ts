@@ -3,6 +3,7 @@ import { runMode } from '@/core/config/runMode';
 import { isAndroid } from '@/core/native/environment';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
 import { usePrompt } from '@/core/prompt';
+import { showFailure } from '@/core/requests';
 import { sessions } from '@/core/session';
 import { openOrDownloadApp } from '@/device/siblingApp';
 
@@ -20,4 +21,4 @@ export const openZor = () =>
 export const isManagedPhone = () => isAndroid() && runMode() === 'launcher';
 
 export const openPhone = () => utilsPlugin.startActivityByAction({ action: 'android.intent.action.DIAL' });
-export const openMessages = () => utilsPlugin.startApp({ packageName: 'com.android.mms' });
+export const openMessages = () => utilsPlugin.startApp({ packageName: 'com.android.mms' }).catch(showFailure);
