@@ -31,7 +31,7 @@ export function placesOf(examinees: Examinee[], scores: Score[]): Examinee[] {
   const scored = examinees.map((one) => ({ ...one, score: scoreOf.get(String(one.id)) }));
   const gradeRanks = ranksOf([...scoreOf.values()]);
   const ranksIn = (name: string) =>
-    ranksOf(scored.flatMap((one) => (one.class === name && one.score !== undefined ? one.score : [])));
+    ranksOf(scored.filter((one) => one.class === name).flatMap(({ score }) => score ?? []));
   const classRanks = new Map([...new Set(scored.map((one) => one.class))].map((name) => [name, ranksIn(name)]));
   return scored
     .map((one) =>
