@@ -47,6 +47,7 @@ export const usePrompt = defineStore('prompt', () => {
   const dialogs = shallowReactive<Dialog[]>([]);
   const loadingText = ref('');
   let releaseLoading = () => {};
+  let hidden = 0;
 
   function webToast(text: string, duration = tipDuration) {
     // Skip a duplicate toast: several requests may fail for the same reason at once.
@@ -115,18 +116,23 @@ export const usePrompt = defineStore('prompt', () => {
   }
 
   const loading = {
+    /** Shows the loading overlay. Returns a function that hides it, unless it is gone and the overlay now belongs to a later request. */
     show(text = '正在加载') {
       if (!loadingText.value) releaseLoading = holdBackButton('loading', loading.hide);
       loadingText.value = text || '正在加载';
+      const before = hidden;
+      return () => {
+        if (hidden === before) loading.hide();
+      };
     },
     hide() {
+      hidden++;
       loadingText.value = '';
       releaseLoading();
     },
     /** Shows the loading overlay until `work` settles. */
     during<T>(work: Promise<T>, text?: string) {
-      loading.show(text);
-      return work.finally(loading.hide);
+      return work.finally(loading.show(text));
     },
     /**
      * Like `during`, for a request that only prepares what opens next. If the user presses back, it rejects at once with
@@ -134,7 +140,7 @@ export const usePrompt = defineStore('prompt', () => {
      * change something, because the user must learn their outcome.
      */
     toOpen<T>(work: Promise<T>, text?: string) {
-      loading.show(text);
+      const hide = loading.show(text);
       const releaseShown = releaseLoading;
       const givenUp = new Promise<never>((_, reject) => {
         const release = holdBackButton('loading', () => reject(new RequestFailure('silent')));
@@ -143,7 +149,7 @@ export const usePrompt = defineStore('prompt', () => {
           release();
         };
       });
-      return Promise.race([work, givenUp]).finally(loading.hide);
+      return Promise.race([work, givenUp]).finally(hide);
     },
   };
 

@@ -60,8 +60,11 @@ it('after a back press, a late reply neither opens anything nor hides the next l
   expect(opened).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ kind: 'silent' }));
   expect(usePrompt().loadingText).toBe('');
 
+  const sent = loading.during(wait(5));
+  pressBack();
   const next = loading.toOpen(wait(20));
   reply('沈嘉禾');
+  await sent;
   await wait(0);
   expect(opened).toHaveBeenCalledTimes(1);
   expect(usePrompt().loadingText).not.toBe('');

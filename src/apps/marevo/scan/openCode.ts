@@ -10,10 +10,13 @@ import { bindingOffer, scannedAccount, testTarget } from './contents';
 
 const noChild = '请添加孩子';
 
-/** Looks up the account behind a scanned binding QR code, and opens the screen that offers to bind that account. */
-async function openBinding(text: string) {
-  scannedAccount.value = dataOf(bindingOffer, await requestP.jsonp('user/BingScan', { code: text }));
-  await useNavigation().go('main.qrCodeRelate', { code: text });
+/** Looks up the account behind a scanned binding QR code. Returns a function that opens the screen that offers to bind that account. */
+async function findAccount(text: string) {
+  const account = dataOf(bindingOffer, await requestP.jsonp('user/BingScan', { code: text }));
+  return () => {
+    scannedAccount.value = account;
+    return useNavigation().go('main.qrCodeRelate', { code: text });
+  };
 }
 
 async function offerCourse() {
@@ -45,28 +48,32 @@ interface Rules {
   /** The scanned text as it is sent to the platform. */
   code: string;
   open: (content?: ScannedContent) => Promise<unknown>;
-  /** Handlers by error status. Any other error is shown to the user. */
-  refusals: Record<number, (text: string) => Promise<unknown>>;
+  /** Handlers by error status, which return a function like `findTarget`. Any other error is shown to the user. */
+  refusals: Record<number, (text: string) => Promise<() => unknown>>;
 }
 
-async function resolve(text: string, { code, open, refusals }: Rules) {
-  const next = await requestPV.jsonp('scan/parentScanQrcode', { code }).then(
-    ({ data }) =>
-      () =>
-        open(maybe(scannedContent)(data)),
-    (error) => {
-      const answer = error instanceof RequestFailure && refusals[error.status ?? 0];
-      if (!answer) throw error;
-      return () => answer(text);
-    },
-  );
-  await next();
+/** Looks up what a scanned code stands for. Returns a function that opens it. */
+async function findTarget(text: string, { code, open, refusals }: Rules) {
+  try {
+    const { data } = await requestPV.jsonp('scan/parentScanQrcode', { code });
+    return () => open(maybe(scannedContent)(data));
+  } catch (error) {
+    const answer = error instanceof RequestFailure && refusals[error.status ?? 0];
+    if (!answer) throw error;
+    return answer(text);
+  }
 }
 
 /** Opens the target of a scanned code: an account to bind, a video or a test. */
-export const openCode = (text: string) =>
-  resolve(text, { code: encodeURI(text), open: openContent, refusals: { 66: offerCourse, 72: openBinding } });
+export async function openCode(text: string) {
+  const refusals = { 66: async () => offerCourse, 72: findAccount };
+  const open = await findTarget(text, { code: encodeURI(text), open: openContent, refusals });
+  await open();
+}
 
 /** Like `openCode`, but accepts only an account's binding code. */
-export const openBindingCode = (text: string) =>
-  usePrompt().loading.during(resolve(text, { code: text, open: invalid, refusals: { 72: openBinding } }));
+export async function openBindingCode(text: string) {
+  const target = findTarget(text, { code: text, open: invalid, refusals: { 72: findAccount } });
+  const open = await usePrompt().loading.toOpen(target);
+  await open();
+}

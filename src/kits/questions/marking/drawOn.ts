@@ -16,9 +16,9 @@ const drawInApp = (uri: string) =>
 
 async function drawNatively(url: string) {
   const { loading, showTip } = usePrompt();
-  const copy = await loading
-    .during(fileDownload({ url, dir: `${appConf.dataDirectory}/cache`, name: 'commented.jpg', overwrite: true }))
-    .catch(() => showTip('网络连接失败'));
+  const copying = fileDownload({ url, dir: `${appConf.dataDirectory}/cache`, name: 'commented.jpg', overwrite: true });
+  // `toOpen` rejects if the teacher presses back.
+  const copy = await loading.toOpen(copying.catch(() => showTip('网络连接失败'))).catch(() => undefined);
   if (!copy) return undefined;
   const { path, isEdit, status } = await drawingBoardPlugin.showDrawingBoard({ path: copy.nativeURL });
   return isEdit && status === 0 ? `file://${path}` : undefined;
