@@ -1,3 +1,4 @@
+import { runExclusively } from './exclusive';
 import { usePrompt } from './prompt';
 import { RequestFailure, sameId, type ID } from './requests';
 import { sendWithRepeatWarning } from './sendWithRepeatWarning';
@@ -78,7 +79,8 @@ export async function sendOnceCheckingList<Content>(
   }
   const now = (attempt.sentAt = Date.now());
   try {
-    await send(now);
+    // If the same content is being sent already, this fails like a lost request, so the list is checked, too.
+    await runExclusively(written, () => send(now));
   } catch (error) {
     if (!isLost(error)) forget();
     if (!isLost(error) || !(await hasArrived().catch(() => false))) throw error;

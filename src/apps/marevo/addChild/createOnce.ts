@@ -1,3 +1,4 @@
+import { exclusive } from '@/core/exclusive';
 import { useNavigation } from '@/core/navigation';
 import { RequestFailure, type Params } from '@/core/requests';
 import { sendWithRepeatWarning } from '@/core/sendWithRepeatWarning';
@@ -6,7 +7,7 @@ import { useFamily } from '@/kits/pupil';
 import { createChild } from './api';
 
 /** Creates a child's account. If the reply is lost, reloads the parent's children to see whether it was created. */
-export async function createOnce(child: Params) {
+export const createOnce = exclusive(async (child: Params) => {
   const family = useFamily();
   const earlierUIDs = new Set(family.children.map(({ uid }) => uid));
 
@@ -37,4 +38,4 @@ export async function createOnce(child: Params) {
       () => useNavigation().go('main.setChild'),
     )
   );
-}
+});
