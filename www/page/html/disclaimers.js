@@ -2,7 +2,7 @@ const { agreementHost, packageName } = window.appConf;
 fetch(`${agreementHost}?r=shop/user/getAgreement&package=${encodeURIComponent(packageName)}`)
   .then((response) => response.json())
   .then(({ status, data }) => {
-    if (status !== 0) return;
+    if (Number(status) !== 0) return;
     // Use a sandboxed frame, so that the agreement's HTML cannot run scripts.
     const frame = document.createElement('iframe');
     frame.sandbox = '';

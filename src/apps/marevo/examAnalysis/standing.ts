@@ -24,8 +24,9 @@ export const isBelow = ({ userScore, classScoreAvg }: QuestionScores) =>
 
 /** Describes how many questions scored below the class average. Returns undefined if there is nothing to compare. */
 export function questionsInWords(questions: QuestionScores[]) {
-  if (!questions.some(({ userScore, classScoreAvg }) => userScore !== undefined && classScoreAvg !== undefined))
-    return undefined;
   const below = questions.filter(isBelow).length;
-  return below ? `${below}道题低于班级平均分` : '每道题都不低于班级平均分';
+  if (below) return `${below}道题低于班级平均分`;
+  const isCompared = ({ userScore, classScoreAvg }: QuestionScores) =>
+    userScore !== undefined && classScoreAvg !== undefined;
+  return questions.length && questions.every(isCompared) ? '每道题都不低于班级平均分' : undefined;
 }

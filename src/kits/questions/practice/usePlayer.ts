@@ -259,7 +259,7 @@ export function usePlayer(run: Run, start: number) {
       if (position === last && returnToRefused()) return undefined;
       await queue.add(() => deliver(position, question, (send) => send()));
       reveal(question, answer);
-      itemIndex.value = 0;
+      if (index.value === position) itemIndex.value = 0;
     } finally {
       sending.delete(position);
     }
