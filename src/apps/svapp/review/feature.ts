@@ -38,7 +38,7 @@ const states = {
   ...shared.states,
   'main.consolidationExercise': '/sectionSituation?tagID&scheduleID&list&status&stype&isCourseSprint&isFinish&isAlone',
   'main.baseSectionReport': '/baseSectionReport?scheduleID&isFinish&tagID&list',
-  'main.sectionReport': '/sectionReport?scheduleID&aeid&type&tagID&scheduleType&aeids',
+  'main.sectionReport': '/sectionReport?scheduleID&aeid&type&tagID&scheduleType&aeids&list',
   'main.knowledgeReview': '/knowledgeReview?data',
   'main.changeSection': '/changeSection',
   'main.reviewPlan': '/reviewPlan?scheduleID',

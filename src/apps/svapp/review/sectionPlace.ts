@@ -1,6 +1,9 @@
 import type { ID } from '@/core/requests';
 import { Mastery, type CourseSection } from '@/features/academy/reviewCourse/api';
 
+export const isLearnt = ({ status, scoreRate }: Pick<CourseSection, 'status' | 'scoreRate'>) =>
+  status === Number(Mastery.mastered) || Boolean(scoreRate);
+
 /**
  * Returns the route parameters for the screen of a chapter's section. `list` holds the ids of `sections`, so that the
  * button for the next section stays within them. `isFinish` makes that screen load the pupil's progress within the chapter.
@@ -12,8 +15,7 @@ export function sectionPlace(
   section: Pick<CourseSection, 'tagID' | 'status' | 'scoreRate'>,
   isPast = false,
 ) {
-  const isLearnt = section.status === Number(Mastery.mastered) || Boolean(section.scoreRate);
-  const endsChapter = isLearnt && section.tagID === sections.at(-1)?.tagID;
+  const endsChapter = isLearnt(section) && section.tagID === sections.at(-1)?.tagID;
   const list = sections.map(({ tagID }) => tagID).join();
   return {
     tagID: section.tagID,

@@ -54,6 +54,7 @@ export function useTaskPractice() {
   return {
     ...useCoursePractice(),
     startTest,
+    practiseSection,
 
     /** Starts the practice on a section's knowledge points. If the section is already mastered, opens its report instead. */
     strengthen: (scheduleID: ID, { tagID, status, aeid }: CourseSection, how?: GoOptions) =>
