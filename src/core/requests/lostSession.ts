@@ -17,6 +17,8 @@ let isAsking = false;
  */
 export const lossCount = () => losses;
 
+export const isOnSignIn = () => useNavigation().state?.name === useAppProfile().signInState;
+
 async function signInAgain() {
   serviceManager.clearCache();
   const earlierDialogs = usePrompt().dialogs.filter(({ blockBack }) => !blockBack);
@@ -35,7 +37,7 @@ function askToClose(body: string) {
 /** Handles a session that the platform no longer recognises. */
 function onSessionInvalid() {
   const { loadingText, showTip } = usePrompt();
-  const isSigningIn = useNavigation().state?.name === useAppProfile().signInState;
+  const isSigningIn = isOnSignIn();
   if (runMode() === 'inside' && !isSigningIn) return askToClose('登录已失效，请关闭后重新打开');
   // Show a toast, unless the sign-in screen was only trying to sign in automatically. Such an attempt shows no loading overlay.
   if (!isSigningIn || loadingText) showTip('登录失效，请重新登录');
@@ -76,7 +78,8 @@ export const hasLostSession = ({ status = 0 }: ReplyEnvelope) => status in react
 
 /** Notifies the user once, however many requests report the lost session, and navigates to the sign-in. */
 export function onSessionLost(reply: ReplyEnvelope) {
-  losses++;
+  // The sign-in screen stays open, so a sign-in that is in flight must still settle.
+  if (!isOnSignIn()) losses++;
   if (!isAsking) reactions[reply.status!]!(reply);
   usePrompt().loading.hide();
 }

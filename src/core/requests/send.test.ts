@@ -148,10 +148,14 @@ describe('a lost session', () => {
     expect(clearCache).not.toHaveBeenCalled();
   });
 
-  it('is renewed once and the request is resent, if it was an anonymous device session', async () => {
+  it.each([
+    ['it was an anonymous device session', 'single.reg', undefined],
+    ['an account is still stored but the user is signing in', 'single.login', { uid: 1 }],
+  ])('is renewed once and the request is resent, if %s', async (_case, name, account) => {
     const { useUser } = await import('../session');
     useUser().useSession('of yesterday');
-    sessions.account = undefined;
+    sessions.account = account as typeof sessions.account;
+    setNavigation({ go, state: { name } } as unknown as Navigation);
     attempts.mockResolvedValueOnce({ status: 401 }).mockResolvedValueOnce({ ssk: 'of today' });
     expect(await requestSV.post('user/signin')).toMatchObject({ status: 0 });
     expect(attempts.mock.calls.map(([{ url }]) => new URL(url).searchParams.get('ssk'))).toEqual([
@@ -161,6 +165,17 @@ describe('a lost session', () => {
     ]);
     attempts.mockImplementation(async ({ url }) => (url.includes('user/login') ? { ssk: 'refused' } : { status: 401 }));
     await expect(requestSV.post('user/signin')).rejects.toBeInstanceOf(RequestFailure);
+  });
+
+  it('on the sign-in screen lets a sign-in that was sent earlier fail normally, so that its form can be submitted again', async () => {
+    setNavigation({ go, state: { name: 'single.login' } } as unknown as Navigation);
+    let fail = (_error: Error) => {};
+    attempts.mockReturnValueOnce(new Promise((_resolve, reject) => (fail = reject)));
+    const signIn = requestP.post('user/signin');
+    attempts.mockResolvedValueOnce({ status: 401 });
+    await expect(requestP.jsonp('user/signinBySsk', {}, { resumes: true })).rejects.toMatchObject({ kind: 'silent' });
+    fail(new TransportError(0));
+    await expect(signIn).rejects.toMatchObject({ kind: 'transport' });
   });
 
   it('only rejects the request, without signing out, if the caller passed the session', async () => {

@@ -5,7 +5,7 @@ import { deviceSession, isTrustedHost, sessions } from '../session/sessions';
 import { localStorage } from '../storage';
 import { wait } from '../wait';
 import { formBody, queryText } from './formBody';
-import { hasLostSession, lossCount, onSessionLost } from './lostSession';
+import { hasLostSession, isOnSignIn, lossCount, onSessionLost } from './lostSession';
 import { attempt, type Attempt, type TransportError } from './transport';
 import { RequestFailure, type Method, type ReplyEnvelope, type RequestOptions } from './types';
 
@@ -118,7 +118,8 @@ export async function sendCall(call: Call, options: RequestOptions = {}): Promis
     // If the session was replaced while the request was in flight, the error is about the old one: resend with the new one.
     const present = await call.session();
     if (!own && present && present !== ssk) return sendCall(call, options);
-    const isAccounts = Boolean(sessions.account);
+    // On the sign-in screen, an account may still be stored from an earlier visit, but the user is signing in anew.
+    const isAccounts = Boolean(sessions.account) && !isOnSignIn();
     // If no user is signed in and the anonymous device session has expired, renew it and
     // resend. A sign-in form left open overnight then still works.
     if (!own && !isAccounts && ssk && ssk === sessions.ssk && !options.resumes && deviceSession.renew) {
