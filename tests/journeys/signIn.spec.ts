@@ -1,5 +1,5 @@
 import { sampleCode } from '../../sample-platform/features/signIn';
-import { signIn } from '../../scripts/signIn';
+import { fillSignIn, signIn } from '../../scripts/signIn';
 import { expect, test } from './app';
 
 test.use({ signedInAs: 'nobody' });
@@ -30,6 +30,27 @@ test('signing in works with one tap even if the device session expired while the
   await app.disturb({ route: 'parents/user/signin', times: 1, reply: { status: 401 } });
   await app.signIn();
   await expect(page).toHaveURL(/main\/home/);
+});
+
+test('a slow sign-in is not sent twice, and no other sign-in starts meanwhile', async ({ app, page }) => {
+  const sent: string[] = [];
+  page.on('request', (request) => {
+    if (/user(%2F|\/)signin/.test(request.url())) sent.push(request.url());
+  });
+  await app.open();
+  await fillSignIn(page);
+  await app.disturb({ route: 'parents/user/signin', delay: 4000 });
+  const submit = page.locator('[type=submit]');
+  await submit.click();
+  await expect(page.getByText('登录中...')).toBeVisible();
+  await page.goBack();
+  await submit.click();
+  await page.getByRole('button', { name: '验证码登录' }).click();
+  await page.locator('[name=code]').fill(sampleCode);
+  await submit.click();
+  await expect(page.getByText('正在处理，请稍候')).toBeVisible();
+  await expect(page).toHaveURL(/main\/home/);
+  expect(sent).toHaveLength(1);
 });
 
 test('an open tab switches account when another parent signs in on a second tab', async ({ app, page, context }) => {

@@ -1,9 +1,13 @@
+import { runExclusively } from '@/core/exclusive';
 import { link, resetTo } from '@/core/navigation';
 import { dataOf, number, shape, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { localStorage } from '@/core/storage';
 import { getClassroom, requestPV, useFamily } from '@/kits/pupil';
 import { typedPhone } from './typedPhone';
+
+/** Runs a sign-in of any kind. Rejects while another one is running, because its late reply would switch the account. */
+export const signInOnce = (signIn: () => Promise<unknown>) => runExclusively(signInOnce, signIn);
 
 /** Resets every child's course hint, so that home shows it again after a sign-in. */
 function resetCourseTips() {

@@ -5,7 +5,7 @@ import { usePrompt } from '@/core/prompt';
 import { maybeText, requestP, RequestFailure, shape, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { yjyzPlugin } from '@/device/plugins/yjyzPlugin';
-import { finishSignIn } from './finishSignIn';
+import { finishSignIn, signInOnce } from './finishSignIn';
 
 /** The platform's `loginMode` value for one-tap sign-in. */
 const oneTap = 4;
@@ -64,15 +64,17 @@ async function mobmyLogin() {
     .catch((error) => {
       throw refusalOf(error);
     });
-  const sent = requestP.post('user/SecVerifyLogin', { ...proofOf(answer), type: 1 });
-  useUser().loginEnd(await usePrompt().loading.during(sent, '设备登录中...'));
+  await signInOnce(async () => {
+    const sent = requestP.post('user/SecVerifyLogin', { ...proofOf(answer), type: 1 });
+    useUser().loginEnd(await usePrompt().loading.during(sent, '设备登录中...'));
+    await finishSignIn();
+  });
 }
 
 /** One-tap sign-in: signs in with this phone's number, verified by the carrier. */
 export async function toWithoutPsw() {
   try {
     await mobmyLogin();
-    await finishSignIn();
   } catch (error) {
     if (!(error instanceof RequestFailure) || error.status !== tooOften) return showFailure(error);
     void usePrompt().alert({

@@ -5,7 +5,7 @@ import { RequestFailure, showFailure } from '@/core/requests';
 import { bindWx, createSskByUnionID, getWeChatUserInfo, useUser, type WeChatInfo } from '@/core/session';
 import { nextScreenData } from '@/core/storage';
 import { ensureSession } from '@/features/account/entrance/deviceSession';
-import { finishSignIn } from './finishSignIn';
+import { finishSignIn, signInOnce } from './finishSignIn';
 
 const service = 'WeChatPlugin';
 const notBound = 407;
@@ -51,7 +51,11 @@ export async function signInWithWeChat() {
   const prompt = usePrompt();
   if (!hasNative(service)) return prompt.showTip('请在手机上的Marevo应用中使用微信登录');
   try {
-    await prompt.loading.during(signIn(await authorise()), '设备登录中...');
+    const code = await authorise();
+    await prompt.loading.during(
+      signInOnce(() => signIn(code)),
+      '设备登录中...',
+    );
   } catch (error) {
     showFailure(error);
   }
