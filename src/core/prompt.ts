@@ -24,6 +24,8 @@ export interface DialogOptions {
   blockBack?: boolean;
   /** Seconds until the dialog closes by itself; shown as a countdown. */
   countdown?: number;
+  /** True if the dialog isn't about the current screen, so that it stays open when that screen closes its dialogs. */
+  isUnrelated?: boolean;
   /** Called if the dialog closes without a button being tapped. */
   onDismissed?: () => void;
 }
@@ -85,6 +87,8 @@ export const usePrompt = defineStore('prompt', () => {
         if (button.keepsOpen || remove()) button.action?.();
       },
     };
+    // A full-screen video would hide the dialog.
+    if (document.fullscreenElement) document.exitFullscreen().catch(() => {});
     const release = holdBackButton('dialog', options.blockBack ? undefined : close);
     dialogs.push(dialog);
     return dialog;

@@ -328,6 +328,7 @@ export const useOutbox = defineStore('outbox', () => {
       const dialog = usePrompt().open({
         // A component, so that entries that fail later are added to the open dialog.
         body: warningText,
+        isUnrelated: true,
         buttons: [{ text: '知道了', isMain: true, action: onRead }],
         onDismissed: onRead,
       });

@@ -164,6 +164,7 @@ export function useConversation<To>(chat: Chat<To>) {
   );
 
   function send(content: Omit<OutgoingMessage, 'date' | 'after' | 'to'>) {
+    const quote = beautySub(preview(content.kind, content.value).replace(/\s+/g, ' '), longestQuote);
     // Date the message after the last one shown, even if this device's clock is behind.
     const date = Math.max(Date.now() + clockOffset, (messages.value.at(-1)?.date ?? 0) + 1);
     const after = held.value.filter(({ id }) => id !== undefined).at(-1)?.date;
@@ -173,7 +174,7 @@ export function useConversation<To>(chat: Chat<To>) {
       { ...content, date, after, to: chat.to },
       {
         isFile: content.kind !== 'text',
-        warning: `消息“${beautySub(preview(content.kind, content.value), longestQuote)}”可能没有发出，请打开对话查看`,
+        warning: `消息“${quote}”可能没有发出，请打开对话查看`,
       },
     );
   }

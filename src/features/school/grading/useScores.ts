@@ -36,7 +36,10 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
       for (const { entry, state } of present) {
         if (state !== 'failed') continue;
         void outbox.discard(entry.id);
-        usePrompt().showTip(`${entry.payload.name}：复评分失败`);
+        const text = `${entry.payload.name}：复评分失败`;
+        // A toast would be gone before the teacher looks at the phone again.
+        if (document.hidden) void usePrompt().alert({ body: text });
+        else usePrompt().showTip(text);
         finish(entry, { score: entry.payload.before, isRefused: true });
       }
     },
@@ -73,13 +76,18 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
 
   /** Applies the scores still in the outbox to a question that has just been loaded. */
   function restore(question: GradedQuestion) {
-    for (const { id, payload } of waiting.value) {
-      const answer = answersOf(question).find((one) => sameId(one.id, payload.aexid));
-      if (!answer) continue;
-      answer.score = payload.score;
-      awaited.set(id, (outcome) => {
-        if (outcome) answer.score = outcome.score;
-      });
+    for (const answer of answersOf(question)) {
+      let accepted = answer.score;
+      for (const { id, payload } of waiting.value) {
+        if (!sameId(payload.aexid, answer.id)) continue;
+        answer.score = payload.score;
+        awaited.set(id, (outcome) => {
+          if (!outcome) return;
+          // `payload.before` may be an earlier score that was refused, too.
+          if (!outcome.isRefused) accepted = outcome.score;
+          answer.score = accepted;
+        });
+      }
     }
   }
 

@@ -100,7 +100,10 @@ class FilesLeftBehind extends Error {}
 export const askForTheRest = (answers: QuestionAnswer[], choice = { ok: '确定', cancel: '继续做' }) =>
   answers.every(isComplete) || usePrompt().confirm({ body: '还有题目未做，确认提交吗', ...choice });
 
-export const closeAllDialogs = () => [...usePrompt().dialogs].forEach((dialog) => dialog.close());
+export const closeAllDialogs = () =>
+  usePrompt()
+    .dialogs.filter(({ isUnrelated }) => !isUnrelated)
+    .forEach((dialog) => dialog.close());
 
 /** Manages a paper while it is answered: stores a draft on the device, saves periodically, and hands it in once. */
 export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outcome>, options: SheetOptions<Outcome>) {
