@@ -111,7 +111,7 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
   /** Waits until the pending scores are sent, for at most `longestStay` ms. Returns false if a score was rejected during the wait. */
   async function settle() {
     const before = refused;
-    if (underWay.value) await usePrompt().loading.during(Promise.race([sending, wait(longestStay)]));
+    if (underWay.value) await usePrompt().loading.toOpen(Promise.race([sending, wait(longestStay)]));
     if (underWay.value) usePrompt().showTip(`还有${underWay.value}个评分正在发送`);
     return refused === before;
   }

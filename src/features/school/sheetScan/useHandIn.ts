@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, ref, watch } from 'vue';
+import { busyText } from '@/core/exclusive';
 import { jsonCopy } from '@/core/jsonCopy';
 import { useNavigation } from '@/core/navigation';
 import { useOutbox } from '@/core/outbox';
@@ -73,7 +74,7 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
   }
 
   async function handIn() {
-    if (isAwaited.value) return;
+    if (isAwaited.value) return showTip(busyText);
     if (!(await isNetworkConnect())) return tellFailure();
     isAwaited.value = true;
     loading.show('正在提交');

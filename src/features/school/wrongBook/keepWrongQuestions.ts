@@ -16,9 +16,11 @@ export interface WrongEntry {
 export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request'>>) {
   const entries = reactive(new Map<string, WrongEntry>());
 
+  const find = async (wrongID: ID) => getWrongQuestion(await enter(), wrongID);
+
   /** Loads one record into the cache, and resolves with whether it exists. Rejects if the request fails. */
-  async function ask(wrongID: ID) {
-    const record = await getWrongQuestion(await enter(), wrongID);
+  async function ask(wrongID: ID, request = find(wrongID)) {
+    const record = await request;
     if (record) entries.set(String(wrongID), { ...at(wrongID), state: 'there', record });
     return record !== undefined;
   }
@@ -40,7 +42,7 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
         () => {},
       );
     try {
-      entry.record = await getWrongQuestion(await enter(), wrongID);
+      entry.record = await find(wrongID);
       entry.state = entry.record ? 'there' : 'failed';
     } catch {
       if (!entry.record) entry.state = 'failed';
@@ -56,7 +58,7 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
   async function analyse(wrongID: ID) {
     if (!pupil.mayAct) return usePrompt().showTip('请让孩子完成错因分析!');
     try {
-      await usePrompt().loading.toOpen(ask(wrongID));
+      await ask(wrongID, usePrompt().loading.toOpen(find(wrongID)));
     } catch (error) {
       return showFailure(error);
     }

@@ -21,12 +21,9 @@ interface Commented {
 export async function commentOn(answer: Commented & { id?: ID }, getPresent: () => Promise<Commented | undefined>) {
   const { confirm, loading } = usePrompt();
   const { request, upload } = await getClassroom();
-  async function renew() {
-    const { text, comment } = (await getPresent()) ?? answer;
-    Object.assign(answer, { text, comment });
-  }
   try {
-    await loading.toOpen(renew());
+    const { text, comment } = (await loading.toOpen(getPresent())) ?? answer;
+    Object.assign(answer, { text, comment });
   } catch (error) {
     return showFailure(error);
   }

@@ -15,9 +15,10 @@ export const versionOf = (plan: WorkingPlan) =>
  * Resolves with true if the stored plan may be overwritten. Saving replaces the whole plan, so if
  * it was changed elsewhere since it was opened, the teacher must confirm.
  */
-export async function mayReplace(plan: WorkingPlan) {
+export async function mayReplace(plan: WorkingPlan, isHere: () => boolean) {
   const { confirm, loading } = usePrompt();
   const serverPlan = await loading.during(getPlan(plan.id!));
+  if (!isHere()) return false;
   const stored = serverPlan && versionOf(editPlan(plan.id!, serverPlan));
   const edited = versionOf(plan);
   const seenVersions = (plan.known ??= []);
