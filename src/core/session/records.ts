@@ -208,7 +208,7 @@ export interface UserRecord {
 /**
  * Merges a person's fields from a reply (`told`) into the stored record (`known`), if both have the same `uid`.
  * Fields that the reply lacks keep their stored values, except sessions and the membership, which may have changed in another app.
- * So does `name` if the reply's is empty, because a name that the platform refuses as a nickname is stored only on the phone.
+ * An empty `name` counts as lacking, because a name that the platform refuses as a nickname is stored only on the phone.
  */
 function beside(known: { uid?: ID } | undefined, told: Told): Told {
   if (!sameId(known?.uid, told.uid as ID)) return told;

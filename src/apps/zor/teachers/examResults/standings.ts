@@ -29,7 +29,7 @@ export interface Examinee {
 export function placesOf(examinees: Examinee[], scores: Score[]): Examinee[] {
   const scoreOf = new Map(scores.map(({ uid, score }) => [String(uid), score]));
   const scored = examinees.map((one) => ({ ...one, score: scoreOf.get(String(one.id)) }));
-  const gradeRanks = ranksOf([...scoreOf.values()]);
+  const gradeRanks = ranksOf(scores.map(({ score }) => score));
   const ranksIn = (name: string) =>
     ranksOf(scored.filter((one) => one.class === name).flatMap(({ score }) => score ?? []));
   const classRanks = new Map([...new Set(scored.map((one) => one.class))].map((name) => [name, ranksIn(name)]));
