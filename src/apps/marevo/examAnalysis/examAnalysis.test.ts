@@ -34,7 +34,7 @@ it.each([
 it.each([
   [[4, 5], '1道题低于班级平均分'],
   [[5, 5], '每道题都不低于班级平均分'],
-  [[undefined, undefined], undefined],
+  [[undefined, 5], undefined],
 ])('summarises question scores %j against a class average of 5', (scores, words) => {
   expect(questionsInWords(scores.map((userScore) => ({ exerNo: '', userScore, classScoreAvg: 5 })))).toBe(words);
 });
