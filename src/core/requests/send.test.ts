@@ -178,6 +178,20 @@ describe('a lost session', () => {
     await expect(signIn).rejects.toMatchObject({ kind: 'transport' });
   });
 
+  it('is ignored after a sign-out, so that the request is not resent as the next user', async () => {
+    setNavigation({ go, clearHistory: () => {}, state: { name: 'main.home' } } as unknown as Navigation);
+    let answer = (_reply: { status: number }) => {};
+    attempts.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+    void requestSV.post('user/feedback');
+    await settle();
+    const { useUser } = await import('../session');
+    await useUser().loginOut();
+    sessions.ssk = 'next user';
+    answer({ status: 401 });
+    await settle();
+    expect(attempts.mock.calls.filter(([{ url }]) => url.includes('user/feedback'))).toHaveLength(1);
+  });
+
   it('only rejects the request, without signing out, if the caller passed the session', async () => {
     attempts.mockResolvedValue({ status: 401 });
     await expect(requestSV.jsonp('a/b', { ssk: 'another child' })).rejects.toMatchObject({

@@ -18,6 +18,7 @@ import {
   type ID,
   type ReplyEnvelope,
 } from '../requests';
+import { dropRequests } from '../requests/lostSession';
 import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
@@ -125,7 +126,7 @@ export const useUser = defineStore('user', () => {
   }
 
   deviceSession.renew = () => {
-    useSession();
+    clearCache();
     return openDeviceSession();
   };
 
@@ -247,6 +248,7 @@ export const useUser = defineStore('user', () => {
         (reply) => ({ reply }),
         (failure: RequestFailure) => ({ failure }),
       );
+    dropRequests();
     serviceManager.clearCache();
     const { weChatEntry, signInState } = useAppProfile();
     if (isWeiXin() && weChatEntry) {

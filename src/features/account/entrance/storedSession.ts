@@ -23,8 +23,8 @@ export interface SessionStart {
   finish: () => Promise<unknown>;
 }
 
-async function tryStoredSession({ finish }: SessionStart) {
-  if (await useUser().resumeSession()) await finish();
+async function tryStoredSession({ isLeft, finish }: SessionStart) {
+  if ((await useUser().resumeSession()) && !isLeft()) await finish();
 }
 
 async function resume(start: SessionStart) {
