@@ -56,14 +56,18 @@ export async function sendOnceCheckingList<Content>(
   const forget = () => Object.assign(attempt, { content: undefined, before: undefined, sentAt: undefined });
 
   if (attempt.content && (await hasArrived())) {
-    if (attempt.content === written) return void forget();
+    // Without `before`, the entry may be older than the earlier try, so ask.
+    if (attempt.content === written && attempt.before) return void forget();
     if (!(await usePrompt().confirm({ body: question(sent()), ok: '仍要继续' }))) throw new RequestFailure('silent');
     forget();
   }
-  if (attempt.content !== written) {
+  if (attempt.content !== written || !attempt.before) {
+    // Record the try first, because the user may leave now and open the draft again.
+    Object.assign(attempt, { content: written, before: undefined });
     const before = await latest(content, 0).then(
       (list) => list.map(({ id }) => id),
       (error) => {
+        forget();
         // If the list can't be loaded because of the network, don't send, because we couldn't check the arrival later.
         // After any other error, such as a missing permission, fall back to `sendWithRepeatWarning`.
         if (isLost(error)) throw error;

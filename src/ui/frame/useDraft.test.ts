@@ -70,6 +70,16 @@ it.each<[string, Parameters<typeof visit>[2], string]>([
   expect(await visit('旧的', undefined, (draft) => draft.forget())).toBe(next);
 });
 
+it("keeps the next visit's text if the reply to the earlier text comes late", async () => {
+  let forget = async () => {};
+  await visit('', '第一段', (draft) => {
+    forget = draft.forget;
+  });
+  await visit('', '第二段');
+  await forget();
+  expect(await visit('', undefined, (draft) => draft.forget())).toBe('第二段');
+});
+
 it.each([
   ['继续', '新的'],
   ['重新填写', '别人写的'],

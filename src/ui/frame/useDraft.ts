@@ -34,11 +34,14 @@ const isWanted = (question: string) =>
 export function useDraft<Draft>(name: string, { content, restore, question }: Options<Draft>) {
   const own = drafts.of(currentAccountID());
   const isOpen = ref(false);
+  let saved: string | undefined;
 
   watch(
     () => isOpen.value && { written: content() },
     (now) => {
-      if (now) void (now.written === undefined ? own.remove(name) : own.set(name, now.written));
+      if (!now) return;
+      saved = JSON.stringify(now.written);
+      void (now.written === undefined ? own.remove(name) : own.set(name, now.written));
     },
     { deep: true },
   );
@@ -53,8 +56,10 @@ export function useDraft<Draft>(name: string, { content, restore, question }: Op
   }
 
   async function forget() {
+    const wasOpen = isOpen.value;
     isOpen.value = false;
-    await own.remove(name);
+    // If the user has left this form while it was sent, a later visit may have saved another text.
+    if (!wasOpen || JSON.stringify(await own.get(name)) === saved) await own.remove(name);
     // If the form stays open and is now empty, resume saving for the next text.
     isOpen.value = content() === undefined;
   }
