@@ -10,7 +10,7 @@ export async function loadInSight<Loaded>(load: () => Promise<Loaded>, cancel?: 
   let end = () => {};
   const cancelled = new Promise<undefined>((resolve) => {
     const slow = setTimeout(() => {
-      loading.show();
+      const hide = loading.show();
       const release =
         cancel &&
         holdBackButton('loading', () => {
@@ -19,7 +19,7 @@ export async function loadInSight<Loaded>(load: () => Promise<Loaded>, cancel?: 
         });
       end = () => {
         release?.();
-        loading.hide();
+        hide();
       };
     }, 100);
     end = () => clearTimeout(slow);

@@ -35,8 +35,7 @@ function showNextStep({ pupil, account }: Classroom) {
 }
 
 async function activate(classroom: Classroom, onActivated?: () => void) {
-  const { loading } = usePrompt();
-  loading.show();
+  const hideLoading = usePrompt().loading.show();
   try {
     await classroom.request.post('user/activeChild', { pid: await returnRsa(useUser().info!.uid!) });
     classroom.account.activeStatus = 1;
@@ -46,7 +45,7 @@ async function activate(classroom: Classroom, onActivated?: () => void) {
   } catch (error) {
     showFailure(error);
   } finally {
-    loading.hide();
+    hideLoading();
   }
 }
 

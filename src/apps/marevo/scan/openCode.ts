@@ -67,8 +67,10 @@ async function findTarget(text: string, { code, open, refusals }: Rules) {
 /** Opens the target of a scanned code: an account to bind, a video or a test. */
 export async function openCode(text: string) {
   const refusals = { 66: async () => offerCourse, 72: findAccount };
+  const navigation = useNavigation();
+  const start = navigation.current;
   const open = await findTarget(text, { code: encodeURI(text), open: openContent, refusals });
-  await open();
+  if (navigation.current === start) await open();
 }
 
 /** Like `openCode`, but accepts only an account's binding code. */

@@ -1,4 +1,4 @@
-import { watch } from 'vue';
+import { reactive, watch } from 'vue';
 import { useOutbox, type OutboxEntry } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, sameId, type ID } from '@/core/requests';
@@ -21,6 +21,15 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
    */
   const awaited = new Map<string, (outcome?: ScoreOutcome) => void>();
 
+  const unseen = reactive<string[]>([]);
+
+  /** Shows a toast, or a dialog if the phone is in the background, because the toast would be gone when the teacher returns. */
+  function tell(text: string) {
+    const { alert, showTip } = usePrompt();
+    if (!document.hidden) return showTip(text);
+    if (unseen.push(text) === 1) void alert({ body: () => unseen.join('\n') }).then(() => unseen.splice(0));
+  }
+
   function finish({ id }: Pick<OutboxEntry, 'id'>, outcome?: ScoreOutcome) {
     awaited.get(id)?.(outcome);
     awaited.delete(id);
@@ -36,10 +45,7 @@ export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pil
       for (const { entry, state } of present) {
         if (state !== 'failed') continue;
         void outbox.discard(entry.id);
-        const text = `${entry.payload.name}：复评分失败`;
-        // A toast would be gone before the teacher looks at the phone again.
-        if (document.hidden) void usePrompt().alert({ body: text });
-        else usePrompt().showTip(text);
+        tell(`${entry.payload.name}：复评分失败`);
         finish(entry, { score: entry.payload.before, isRefused: true });
       }
     },
