@@ -48,16 +48,22 @@ test('the copy in view is the one that is scored, also if more copies arrive aft
   page,
 }) => {
   await app.openSubApp('zor');
+  let copies = 0;
+  const third = page.waitForResponse((response) => response.url().includes('getCorrection') && ++copies === 3);
   await openQuestion(page, 'lizhiqiang');
+  await third;
   const active = page.locator('.carousel .page:not([inert])');
-  const copies = page.locator('.carousel .van-swipe-item');
-  await expect(copies).toHaveCount(3);
   for (const title of [/^第2\//, /^第3\//]) {
     await drag(page, active, -190, 0);
     await expect(page.getByRole('heading', { name: title })).toBeVisible();
   }
+  const fourth = page.waitForResponse(/getCorrection/);
   await page.getByRole('button', { name: '满分5分' }).click();
-  await expect(copies).toHaveCount(4);
+  await (await fourth).finished();
+  await expect(page.getByRole('heading', { name: /^第1\// })).toBeVisible();
+  await expect(active).toBeInViewport({ ratio: 0.99 });
+  await drag(page, active, 190, 0);
+  await expect(page.getByRole('heading', { name: /^第4\// })).toBeVisible();
   await expect(active).toBeInViewport({ ratio: 0.99 });
 });
 
