@@ -17,9 +17,6 @@ let isAsking = false;
  */
 export const lossCount = () => losses;
 
-/** Drops the requests in flight at a sign-out. Otherwise they would be resent with the next user's session. */
-export const dropRequests = () => void losses++;
-
 export const isOnSignIn = () => useNavigation().state?.name === useAppProfile().signInState;
 
 async function signInAgain() {

@@ -178,18 +178,13 @@ describe('a lost session', () => {
     await expect(signIn).rejects.toMatchObject({ kind: 'transport' });
   });
 
-  it('is ignored after a sign-out, so that the request is not resent as the next user', async () => {
-    setNavigation({ go, clearHistory: () => {}, state: { name: 'main.home' } } as unknown as Navigation);
-    let answer = (_reply: { status: number }) => {};
-    attempts.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
-    void requestSV.post('user/feedback');
-    await settle();
-    const { useUser } = await import('../session');
-    await useUser().loginOut();
-    sessions.ssk = 'next user';
-    answer({ status: 401 });
-    await settle();
-    expect(attempts.mock.calls.filter(([{ url }]) => url.includes('user/feedback'))).toHaveLength(1);
+  it('only rejects the request if another user has signed in meanwhile, and does not resend it as that user', async () => {
+    attempts.mockResolvedValueOnce({ status: 401 });
+    const call = requestSV.post('user/feedback');
+    Object.assign(sessions, { ssk: 'next user', account: { uid: 2 } });
+    await expect(call).rejects.toMatchObject({ kind: 'silent' });
+    expect(attempts).toHaveBeenCalledOnce();
+    expect(go).not.toHaveBeenCalled();
   });
 
   it('only rejects the request, without signing out, if the caller passed the session', async () => {

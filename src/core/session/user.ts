@@ -18,7 +18,6 @@ import {
   type ID,
   type ReplyEnvelope,
 } from '../requests';
-import { dropRequests } from '../requests/lostSession';
 import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
@@ -248,7 +247,6 @@ export const useUser = defineStore('user', () => {
         (reply) => ({ reply }),
         (failure: RequestFailure) => ({ failure }),
       );
-    dropRequests();
     serviceManager.clearCache();
     const { weChatEntry, signInState } = useAppProfile();
     if (isWeiXin() && weChatEntry) {

@@ -3,6 +3,7 @@ import { appConf } from '@/core/config/appConf';
 import { setNavigation, type Navigation } from '@/core/navigation';
 import type { ReplyEnvelope } from '@/core/requests';
 import { useUser } from '@/core/session';
+import { serviceManager } from '@/core/storage';
 import { platform } from '../../../tests/platform';
 import { classroomOf, getClassroom, loadClassroomAccount } from './classroom';
 import { useFamily } from './family';
@@ -73,6 +74,18 @@ describe('a classroom', () => {
     signIn();
     platform.answer(accountRoute, {});
     await expect(request.jsonp('a/b')).rejects.toMatchObject({ status: 424 });
+  });
+
+  it('is requested again after a sign-out, because the earlier request may never settle', async () => {
+    void getClassroom();
+    await settle();
+    serviceManager.clearCache();
+    signIn();
+    const entered = getClassroom();
+    await settle();
+    answer({ data: east });
+    await entered;
+    expect(platform.calls).toHaveLength(2);
   });
 
   it('cannot be entered if another child is selected while it loads', async () => {

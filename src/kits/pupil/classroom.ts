@@ -11,6 +11,7 @@ import {
   type RequestService,
 } from '@/core/requests';
 import { classroomAccount, trustHost, useUser, type ChildRecord, type ClassroomAccount } from '@/core/session';
+import { serviceManager } from '@/core/storage';
 import type { UploadOptions } from '@/device/fileTransfer';
 import { childName } from './pupil';
 
@@ -68,6 +69,8 @@ async function askForAccount(child: ChildRecord, options?: RequestOptions): Prom
 }
 
 const asked = new Map<string, ReturnType<typeof askForAccount>>();
+// After a sign-out, a request that was in flight may never settle.
+serviceManager.addService({ clearCache: () => asked.clear() });
 
 /**
  * Loads a child's classroom account and stores it on the child's record. Resolves with

@@ -1,5 +1,5 @@
 import { RequestFailure, sameId } from '@/core/requests';
-import { currentAccountID, deviceStore, lokiService } from '@/core/storage';
+import { currentAccountID, deviceStore, lokiService, serviceManager } from '@/core/storage';
 import { wait } from '@/core/wait';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
 import type { Receipt, Run, RunEntry } from './run';
@@ -15,6 +15,8 @@ export function draftOf(run: Run, { eid }: RunEntry): DraftStore & { key: string
 
 /** The requests in flight that send an answer, by draft key. They stay here even after the pupil has left the practice run. */
 const onTheirWay = new Map<string, Promise<Receipt>>();
+// After a sign-out, a request that was in flight may never settle.
+serviceManager.addService({ clearCache: () => onTheirWay.clear() });
 
 export function follow(key: string, sending: Promise<Receipt>) {
   onTheirWay.set(key, sending);
