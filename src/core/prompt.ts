@@ -49,6 +49,7 @@ export const usePrompt = defineStore('prompt', () => {
   const dialogs = shallowReactive<Dialog[]>([]);
   const loadingText = ref('');
   let releaseLoading = () => {};
+  /** How often the loading overlay was hidden. If this changes while a request runs, the overlay is no longer that request's. */
   let hidden = 0;
 
   function webToast(text: string, duration = tipDuration) {

@@ -76,7 +76,7 @@ describe('a classroom', () => {
     await expect(request.jsonp('a/b')).rejects.toMatchObject({ status: 424 });
   });
 
-  it('is requested again after a sign-out, because the earlier request may never settle', async () => {
+  it('is requested again after a lost session, because the earlier request never settles', async () => {
     void getClassroom();
     await settle();
     serviceManager.clearCache();

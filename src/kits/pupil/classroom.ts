@@ -69,7 +69,7 @@ async function askForAccount(child: ChildRecord, options?: RequestOptions): Prom
 }
 
 const asked = new Map<string, ReturnType<typeof askForAccount>>();
-// After a sign-out, a request that was in flight may never settle.
+// If the session is lost, the requests in flight never settle, so don't wait for them after the next sign-in.
 serviceManager.addService({ clearCache: () => asked.clear() });
 
 /**

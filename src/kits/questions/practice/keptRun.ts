@@ -15,7 +15,7 @@ export function draftOf(run: Run, { eid }: RunEntry): DraftStore & { key: string
 
 /** The requests in flight that send an answer, by draft key. They stay here even after the pupil has left the practice run. */
 const onTheirWay = new Map<string, Promise<Receipt>>();
-// After a sign-out, a request that was in flight may never settle.
+// If the session is lost, the requests in flight never settle, so don't wait for them after the next sign-in.
 serviceManager.addService({ clearCache: () => onTheirWay.clear() });
 
 export function follow(key: string, sending: Promise<Receipt>) {

@@ -18,6 +18,7 @@ export const versionOf = (plan: WorkingPlan) =>
 export async function mayReplace(plan: WorkingPlan, isHere: () => boolean) {
   const { confirm, loading } = usePrompt();
   const serverPlan = await loading.during(getPlan(plan.id!));
+  // If the teacher has left the editor meanwhile, the edits were given up.
   if (!isHere()) return false;
   const stored = serverPlan && versionOf(editPlan(plan.id!, serverPlan));
   const edited = versionOf(plan);
