@@ -3,7 +3,6 @@ import { fakeNavigation } from '../../tests/fakeNavigation';
 import { usePrompt } from './prompt';
 import { RequestFailure } from './requests';
 import { sendOnceCheckingList, type UnconfirmedSend } from './sendOnceCheckingList';
-import { wait } from './wait';
 
 const lost = new RequestFailure('transport', { msg: '网络连接失败' });
 const tooLong = new RequestFailure('reply', { msg: '内容太长，请删减后重试' });
@@ -85,15 +84,6 @@ it("doesn't resend unchanged content that has already arrived", async () => {
   await expect(say('trip')).rejects.toBe(lost);
   await say('trip');
   expect([sent(), attempt.content]).toEqual([['exam', 'trip'], undefined]);
-});
-
-it('refuses to send the same content again while it is being sent', async () => {
-  const post = vi.fn(() => wait(10));
-  const options = { send: post, latest, question: () => '' };
-  const first = sendOnceCheckingList({}, 'trip', options);
-  await expect(sendOnceCheckingList({}, 'trip', options)).rejects.toMatchObject({ msg: '正在处理，请稍候' });
-  await first;
-  expect(post).toHaveBeenCalledTimes(1);
 });
 
 it('warns of a possible duplicate after a lost reply if the user may not read the list', async () => {

@@ -1,4 +1,3 @@
-import { runExclusively } from './exclusive';
 import { usePrompt } from './prompt';
 import { RequestFailure, sameId, type ID } from './requests';
 import { sendWithRepeatWarning } from './sendWithRepeatWarning';
@@ -56,18 +55,14 @@ export async function sendOnceCheckingList<Content>(
   const forget = () => Object.assign(attempt, { content: undefined, before: undefined, sentAt: undefined });
 
   if (attempt.content && (await hasArrived())) {
-    // Without `before`, the entry may be older than the earlier try, so ask.
-    if (attempt.content === written && attempt.before) return void forget();
+    if (attempt.content === written) return void forget();
     if (!(await usePrompt().confirm({ body: question(sent()), ok: '仍要继续' }))) throw new RequestFailure('silent');
     forget();
   }
-  if (attempt.content !== written || !attempt.before) {
-    // Record the try first, because the user may leave now and open the draft again.
-    Object.assign(attempt, { content: written, before: undefined });
+  if (attempt.content !== written) {
     const before = await latest(content, 0).then(
       (list) => list.map(({ id }) => id),
       (error) => {
-        forget();
         // If the list can't be loaded because of the network, don't send, because we couldn't check the arrival later.
         // After any other error, such as a missing permission, fall back to `sendWithRepeatWarning`.
         if (isLost(error)) throw error;
@@ -83,8 +78,7 @@ export async function sendOnceCheckingList<Content>(
   }
   const now = (attempt.sentAt = Date.now());
   try {
-    // If the same content is being sent already, this fails like a lost request, so the list is checked, too.
-    await runExclusively(written, () => send(now));
+    await send(now);
   } catch (error) {
     if (!isLost(error)) forget();
     if (!isLost(error) || !(await hasArrived().catch(() => false))) throw error;

@@ -6,6 +6,7 @@ import { deviceInfo } from '@/core/native/system';
 import { createService, dataOf, maybeText, number, shape, text, type ID, type RequestOptions } from '@/core/requests';
 import { sessions } from '@/core/session';
 import { formatDate } from '@/core/text/time';
+import { withTimeout } from '@/core/wait';
 import { objectKey, objectName } from './names';
 import { sendData } from './sendData';
 import type { Put } from './types';
@@ -40,6 +41,9 @@ function lender(address?: string) {
 }
 
 const margin = 180_000;
+
+/** Longest time in ms for the native upload, which reports no progress. Without a limit, a lost answer would lock a form for ever. */
+const longestUpload = 300_000;
 
 let known: Credentials | undefined;
 
@@ -116,7 +120,7 @@ export const putObject: Put = async (file, options) => {
     });
     return address;
   }
-  const answer = await callNative<{ status: number }>('ObjectStorePlugin', 'upload', [
+  const upload = callNative<{ status: number }>('ObjectStorePlugin', 'upload', [
     {
       bucket: lent.bucket,
       endPoint: appConf.objectStore.endpoint,
@@ -128,6 +132,7 @@ export const putObject: Put = async (file, options) => {
       securityToken: lent.token,
     },
   ]);
+  const answer = await withTimeout(longestUpload, upload);
   if (answer.status !== 0) throw answer;
   return address;
 };

@@ -1,4 +1,4 @@
-import { inPercent } from '../files';
+import { inPercent, stallTimer } from '../files';
 
 export interface DataUpload {
   url: string;
@@ -8,26 +8,21 @@ export interface DataUpload {
   onProgress?: (percent: number) => void;
 }
 
-/** An upload is aborted after this many milliseconds without progress. There is no limit on its total time. */
-const longestStall = 30_000;
-
 /** Uploads a Blob or a form. Uses `XMLHttpRequest`, because `fetch` doesn't report upload progress. */
 export function sendData({ url, method, body, headers = {}, onProgress }: DataUpload) {
   return new Promise<void>((resolve, reject) => {
     const request = new XMLHttpRequest();
     request.open(method, url);
-    const giveUp = () => request.abort();
-    let timer = setTimeout(giveUp, longestStall);
+    const stall = stallTimer(() => request.abort());
     const tell = inPercent(onProgress);
     Object.entries(headers).forEach(([name, value]) => request.setRequestHeader(name, value));
     request.upload.onprogress = (event) => {
-      clearTimeout(timer);
-      timer = setTimeout(giveUp, longestStall);
+      stall.restart();
       tell(event);
     };
     request.onload = () => (request.status < 300 ? resolve() : reject(new Error(`HTTP ${request.status}`)));
     request.onerror = request.onabort = () => reject(new Error('The upload has failed'));
-    request.onloadend = () => clearTimeout(timer);
+    request.onloadend = stall.stop;
     request.send(body);
   });
 }

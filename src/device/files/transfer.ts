@@ -2,6 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { callNativeWithProgress, sendToNative, type Progress } from '@/core/native/channel';
 import { createDir, deleteFile, joinPath, getFile, hasFileSystem, moveFile, type FileEntry } from './files';
 import { uniqueTime } from '../uniqueTime';
+import { stallTimer } from './stallTimer';
 
 const service = 'FileTransferPlugin';
 
@@ -133,22 +134,36 @@ export interface FileUpload {
   params?: Record<string, unknown>;
 }
 
-/** Uploads a file from the phone; resolves with the body of the server's reply. */
-export const sendFile = async (upload: FileUpload, options: TransferOptions = {}) => {
-  const { response } = await transfer<{ response: string }>(
-    'upload',
-    { ...upload, url: encodeAddress(upload.url) },
-    options,
-  );
-  return response;
-};
+/** Uploads a file from the phone; resolves with the body of the server's reply. Fails if the native side stops answering. */
+export async function sendFile(upload: FileUpload, { onProgress }: Pick<TransferOptions, 'onProgress'> = {}) {
+  const abort = new AbortController();
+  return new Promise<string>((resolve, reject) => {
+    const stall = stallTimer(() => {
+      abort.abort();
+      reject(new Error('The upload has stalled'));
+    });
+    transfer<{ response: string }>(
+      'upload',
+      { ...upload, url: encodeAddress(upload.url) },
+      {
+        signal: abort.signal,
+        onProgress(progress) {
+          stall.restart();
+          onProgress?.(progress);
+        },
+      },
+    )
+      .finally(stall.stop)
+      .then(({ response }) => resolve(response), reject);
+  });
+}
 
 /** Uploads a file as a form, in the format that the platforms' upload routes expect. */
 export const uploadFile = async (
   path: string,
   server: string,
   params: Record<string, unknown> = {},
-  options?: TransferOptions,
+  options?: Pick<TransferOptions, 'onProgress'>,
 ) => {
   const { name, nativeURL } = await getFile(path);
   return sendFile(

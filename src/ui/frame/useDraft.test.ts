@@ -1,35 +1,48 @@
 import 'fake-indexeddb/auto';
-import { effectScope, ref, type Ref } from 'vue';
-import { beforeEach, expect, it } from 'vitest';
+import { h, ref, type Ref } from 'vue';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
+import { RequestFailure } from '@/core/requests';
 import { lokiService } from '@/core/storage';
+import { openScreen } from '../../../tests/openScreen';
+import AutoTextarea from '../inputs/AutoTextarea.vue';
 import { useTextDraft } from './useDraft';
 
 /** Waits for pending storage reads and writes. */
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 
+/** Opens a form with one text, whose draft is saved as `name`. `stored` is the platform's version of the text. */
+function openForm(stored: string, name = 'note', isEdit = false) {
+  const text = ref(stored);
+  let draft!: ReturnType<typeof useTextDraft>;
+  const { root, close } = openScreen({
+    setup() {
+      draft = useTextDraft(name, text, () => stored, { isEdit });
+      return () => h(AutoTextarea, { modelValue: text.value });
+    },
+  });
+  void draft.offer();
+  return { text, draft, close, isLocked: () => root.querySelector('textarea')!.readOnly };
+}
+
 /**
- * Simulates one visit to a text field and returns the text that it showed on opening.
- * `stored` is the platform's version of the text. The visit types `typed`, runs `end`, and
- * closes the field without any clean-up, as when the phone kills the page.
+ * Simulates one visit to a text field and returns the text that it showed on opening. The visit types
+ * `typed`, runs `end`, and closes the field without any clean-up, as when the phone kills the page.
  */
 async function visit(
   stored: string,
   typed?: string,
   end?: (draft: ReturnType<typeof useTextDraft>, text: Ref<string>) => unknown,
-  name = 'note',
+  name?: string,
 ) {
-  const scope = effectScope();
-  const text = ref(stored);
-  const draft = scope.run(() => useTextDraft(name, text, () => stored))!;
-  void draft.offer();
+  const { text, draft, close } = openForm(stored, name);
   await settled();
   const found = text.value;
   if (typed !== undefined) text.value = typed;
   await settled();
   await end?.(draft, text);
   await settled();
-  scope.stop();
+  close();
   return found;
 }
 
@@ -70,14 +83,40 @@ it.each<[string, Parameters<typeof visit>[2], string]>([
   expect(await visit('旧的', undefined, (draft) => draft.forget())).toBe(next);
 });
 
-it("keeps the next visit's text if the reply to the earlier text comes late", async () => {
-  let forget = async () => {};
-  await visit('', '第一段', (draft) => {
-    forget = draft.forget;
-  });
-  await visit('', '第二段');
-  await forget();
-  expect(await visit('', undefined, (draft) => draft.forget())).toBe('第二段');
+it.each([
+  ['a new text that arrives', false, true, '', ''],
+  ['a new text that is refused', false, false, '', '写好的'],
+  ['an edited text that arrives', true, true, '写好的', '写好的'],
+])('locks a form that is opened again while it sends %s', async (_, isEdit, arrives, during, after) => {
+  const action = vi.fn(
+    () =>
+      new Promise<void>(
+        (resolve, reject) => (end = () => (arrives ? resolve() : reject(new RequestFailure('reply', {})))),
+      ),
+  );
+  let end = () => {};
+  const first = openForm('', 'sent', isEdit);
+  await settled();
+  first.text.value = '写好的';
+  await settled();
+  const sending = first.draft.send(action).catch(() => {});
+  first.close();
+
+  const second = openForm('', 'sent', isEdit);
+  await settled();
+  expect([second.text.value, second.isLocked(), usePrompt().loadingText]).toEqual([
+    during,
+    true,
+    isEdit ? '' : '提交中',
+  ]);
+  await expect(second.draft.send(action)).rejects.toMatchObject({ msg: '正在处理，请稍候' });
+  end();
+  await sending;
+  await settled();
+  expect([second.text.value, second.isLocked(), usePrompt().loadingText]).toEqual([after, false, '']);
+  expect(action).toHaveBeenCalledTimes(1);
+  second.close();
+  expect(await visit('', undefined, (draft) => draft.forget(), 'sent')).toBe(arrives ? '' : '写好的');
 });
 
 it.each([

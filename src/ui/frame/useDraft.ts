@@ -1,7 +1,9 @@
-import { reactive, ref, watch, type Ref } from 'vue';
+import { effectScope, onScopeDispose, reactive, ref, watch, type Ref } from 'vue';
+import { isRunning, runExclusively, whenFree } from '@/core/exclusive';
 import { usePrompt } from '@/core/prompt';
 import type { UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { currentAccountID, deviceStore } from '@/core/storage';
+import { lockWhileRunning } from '../inputs/entryForm';
 
 const drafts = deviceStore<unknown>('unsentTexts');
 
@@ -11,6 +13,11 @@ interface Options<Draft> {
   restore: (draft: Draft) => void;
   /** Text of the dialog that asks before an earlier draft is restored. Without it, the draft is restored automatically. */
   question?: string | ((draft: Draft) => string | undefined);
+  /**
+   * True if the form changes something that the platform already has. If it is opened while an earlier change is still being sent,
+   * it then shows that change at once instead of waiting, because saving the old content would undo the change.
+   */
+  isEdit?: boolean;
 }
 
 /** Asks whether to restore the draft. Dismissing the dialog counts as yes, so that no draft is lost by accident. */
@@ -28,43 +35,73 @@ const isWanted = (question: string) =>
 
 /**
  * Saves a form's content as a draft on the device, because phones may kill the page at any time to free memory.
- * Call `offer` once the form is ready: it restores an earlier draft and starts
- * saving. Call `forget` once the content is sent or discarded.
+ * Call `offer` once the form is ready: it restores an earlier draft and starts saving. Send the content
+ * with `send`, and call `forget` if the user discards it.
  */
-export function useDraft<Draft>(name: string, { content, restore, question }: Options<Draft>) {
-  const own = drafts.of(currentAccountID());
+export function useDraft<Draft>(name: string, { content, restore, question, isEdit }: Options<Draft>) {
+  const account = currentAccountID();
+  const own = drafts.of(account);
+  const key = `draft ${account}/${name}`;
   const isOpen = ref(false);
-  let saved: string | undefined;
+  let isGone = false;
+  lockWhileRunning(key);
 
-  watch(
-    () => isOpen.value && { written: content() },
-    (now) => {
-      if (!now) return;
-      saved = JSON.stringify(now.written);
-      void (now.written === undefined ? own.remove(name) : own.set(name, now.written));
-    },
-    { deep: true },
+  // If the user leaves while the content is being sent, go on saving until then, because the record of the try still changes.
+  const saving = effectScope(true);
+  saving.run(() =>
+    watch(
+      () => isOpen.value && { written: content() },
+      (now) => {
+        if (now) void (now.written === undefined ? own.remove(name) : own.set(name, now.written));
+      },
+      { deep: true },
+    ),
   );
+  onScopeDispose(() => {
+    isGone = true;
+    void whenFree(key).then(() => saving.stop());
+  });
 
+  const read = async () => (await own.get(name)) as Draft | undefined;
+
+  /**
+   * If an earlier visit is still sending this form, waits for that first, so that the content isn't sent twice.
+   * With `isEdit`, it resolves with true once an earlier change, which the form shows meanwhile, has been sent.
+   */
   async function offer() {
-    const earlier = (await own.get(name)) as Draft | undefined;
+    const isBeingSent = isRunning(key);
+    if (isBeingSent && !isEdit) await usePrompt().loading.during(whenFree(key), '提交中');
+    const earlier = await read();
+    if (isGone) return false;
     if (earlier !== undefined && content() === undefined) {
       const asked = typeof question === 'function' ? question(earlier) : question;
-      if (!asked || (await isWanted(asked))) restore(earlier);
+      if ((isBeingSent && isEdit) || !asked || (await isWanted(asked))) restore(earlier);
     }
     isOpen.value = true;
+    if (!isBeingSent || !isEdit) return false;
+    await whenFree(key);
+    return (await read()) === undefined;
   }
 
   async function forget() {
-    const wasOpen = isOpen.value;
     isOpen.value = false;
-    // If the user has left this form while it was sent, a later visit may have saved another text.
-    if (!wasOpen || JSON.stringify(await own.get(name)) === saved) await own.remove(name);
+    await own.remove(name);
     // If the form stays open and is now empty, resume saving for the next text.
     isOpen.value = content() === undefined;
   }
 
-  return { offer, forget };
+  /**
+   * Runs `action`, which sends the content and may upload files first, and then deletes the draft, unless
+   * `action` fails or resolves with false. Meanwhile the form is locked, also if the user leaves and opens it again.
+   */
+  const send = <Result>(action: () => Promise<Result>) =>
+    runExclusively(key, async () => {
+      const result = await action();
+      if (result !== false) await forget();
+      return result;
+    });
+
+  return { offer, send, forget, isSending: () => isRunning(key) };
 }
 
 /** Serialises a value for comparison, ignoring spaces around strings. */
@@ -77,7 +114,12 @@ const isSame = (one: unknown, other: unknown) => written(one) === written(other)
  * The draft is restored without asking, unless the platform's version has changed since the draft was written.
  * Pass the returned `attempt` to `sendOnceCheckingList`.
  */
-export function useTextDraft<Text = string>(name: string, text: Ref<Text>, stored = () => '' as Text) {
+export function useTextDraft<Text = string>(
+  name: string,
+  text: Ref<Text>,
+  stored = () => '' as Text,
+  { isEdit }: Pick<Options<Text>, 'isEdit'> = {},
+) {
   const attempt = reactive<UnconfirmedSend>({});
   const draft = useDraft<{ text: Text; over: Text; attempt?: UnconfirmedSend }>(name, {
     content: () => (isSame(text.value, stored()) ? undefined : { text: text.value, over: stored(), attempt }),
@@ -87,6 +129,7 @@ export function useTextDraft<Text = string>(name: string, text: Ref<Text>, store
     },
     question: ({ text: earlier, over }) =>
       [over, earlier].some((known) => isSame(known, stored())) ? undefined : '这段内容刚刚有了修改，是否继续上次写的？',
+    isEdit,
   });
   return { ...draft, attempt };
 }

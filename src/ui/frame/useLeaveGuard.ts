@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue';
 import { useBackButton, useNavigation } from '@/core/navigation';
 import { usePrompt, type Dialog } from '@/core/prompt';
+import type { useDraft } from './useDraft';
 
 interface Question {
   body: string;
@@ -8,6 +9,8 @@ interface Question {
   stay: string;
   /** Called when the user confirms leaving, to discard the unsaved content. */
   giveUp?: () => unknown;
+  /** The draft of the unsaved content, which is discarded likewise. While it is being sent, the user may leave without being asked. */
+  draft?: Pick<ReturnType<typeof useDraft>, 'forget' | 'isSending'>;
   /** Closes the guarded overlay. Omit it to guard a screen. */
   close?: () => void;
 }
@@ -18,8 +21,9 @@ interface Question {
  */
 export function useLeaveGuard(
   isNeeded: () => boolean,
-  { body, leave: leaveText = '离开', stay, giveUp, close }: Question,
+  { body, leave: leaveText = '离开', stay, giveUp, draft, close }: Question,
 ) {
+  const mustAsk = () => isNeeded() && !draft?.isSending();
   let mayLeave = false;
   let question: Dialog | undefined;
   // Close the dialog if the screen goes away meanwhile, for example because a pending save has finished.
@@ -32,9 +36,10 @@ export function useLeaveGuard(
   }
 
   function leave() {
-    if (mayLeave || !isNeeded()) return leaveNow();
+    if (mayLeave || !mustAsk()) return leaveNow();
     const giveUpAndLeave = () => {
       void giveUp?.();
+      void draft?.forget();
       leaveNow();
     };
     question = usePrompt().open({
@@ -46,7 +51,7 @@ export function useLeaveGuard(
     });
   }
 
-  useBackButton(leave, () => close !== undefined || isNeeded());
+  useBackButton(leave, () => close !== undefined || mustAsk());
 
   return leave;
 }

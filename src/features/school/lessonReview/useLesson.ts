@@ -31,7 +31,7 @@ export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, s
     body: `${label}还没有保存，是否放弃？`,
     leave: '放弃',
     stay: '继续编辑',
-    giveUp: draft.forget,
+    draft,
   });
 
   const page = usePage(async (isCurrent) => {

@@ -57,26 +57,3 @@ it('keeps texts and recordings in order, and restores the draft without what the
     commentOf('旧', '一二', voice, '三四', '五'),
   );
 });
-
-it('stays open if more was typed during a save', async () => {
-  const onClose = vi.fn();
-  const type = (text: string) => {
-    const field = root.querySelector('textarea')!;
-    field.value = text;
-    field.dispatchEvent(new Event('input'));
-  };
-  const send = vi.fn(async () => {}).mockImplementationOnce(async () => type('一二'));
-  const { root } = openScreen(
-    CommentEditor,
-    {},
-    { id: 8, answer: '', comment: '', send, upload: async () => url, onClose },
-  );
-  type('一');
-  const save = [...root.querySelectorAll('button')].find(({ textContent }) => textContent === '保存')!;
-  for (const closings of [0, 1]) {
-    save.click();
-    await settled();
-    expect(onClose).toHaveBeenCalledTimes(closings);
-  }
-  expect(send).toHaveBeenLastCalledWith({ answer: '', comment: commentOf('一二') });
-});

@@ -18,13 +18,13 @@ export const versionOf = (plan: WorkingPlan) =>
 export async function mayReplace(plan: WorkingPlan, isHere: () => boolean) {
   const { confirm, loading } = usePrompt();
   const serverPlan = await loading.during(getPlan(plan.id!));
-  // If the teacher has left the editor meanwhile, the edits were given up.
-  if (!isHere()) return false;
   const stored = serverPlan && versionOf(editPlan(plan.id!, serverPlan));
   const edited = versionOf(plan);
   const seenVersions = (plan.known ??= []);
   if (stored && stored !== edited && !seenVersions.includes(stored)) {
+    // If the teacher has left the editor meanwhile, keep the edits as a draft instead of asking over another screen.
     if (
+      !isHere() ||
       !(await confirm({
         body: '这份备课已在别处修改过，保存会覆盖那些修改，是否继续？',
         ok: '覆盖',

@@ -58,12 +58,13 @@ export function usePlanEditing(id?: ID) {
       plan.value = planOf(earlier.plan);
     },
     question: '上次写的备课案还没有保存，是否继续？',
+    isEdit: !isNew,
   });
   const leave = useLeaveGuard(isChanged, {
     body: '备课案还没有保存，是否放弃？',
     leave: '放弃',
     stay: '继续编辑',
-    giveUp: draft.forget,
+    draft,
   });
 
   function begin(first: WorkingPlan) {
@@ -86,7 +87,9 @@ export function usePlanEditing(id?: ID) {
       }
       begin(stored);
     }
-    void draft.offer();
+    void draft.offer().then((isSent) => {
+      if (isSent) before = contents(plan.value!);
+    });
     return true;
   });
 
@@ -114,10 +117,11 @@ export function usePlanEditing(id?: ID) {
     });
   }
 
-  function finish() {
-    isSaved.value = true;
-    return draft.forget();
+  /** Runs `save`, which resolves with true if it has saved the plan. */
+  async function send(save: () => Promise<boolean>) {
+    isSaved.value = await draft.send(save);
+    return isSaved.value;
   }
 
-  return { plan, page, isEmpty, leave, finish };
+  return { plan, page, isEmpty, leave, send };
 }
