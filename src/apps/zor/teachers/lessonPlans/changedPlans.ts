@@ -6,8 +6,9 @@ import type { PlanSource } from './api';
 /** Change counters: `own` rises when a plan is saved or deleted, `favourite` when a favourite is toggled. */
 export const changedPlans = reactive({ own: 0, favourite: 0 });
 
+/** Counts the changes that can affect a list. The favourites may include plans of the teacher's own. */
 const changesIn = (source: PlanSource) =>
-  source === 'favourite' ? changedPlans.favourite : source === 'system' ? 0 : changedPlans.own;
+  source === 'system' ? 0 : changedPlans.own + (source === 'favourite' ? changedPlans.favourite : 0);
 
 type Reloaded = Pick<PagedList, 'reload'>;
 
