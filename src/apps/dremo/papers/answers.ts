@@ -1,4 +1,5 @@
 import { answersScoredBySelf } from '@/features/academy/testResults/ownQuestions';
 import { reportOf } from './reportOf';
 
-export const ownAnswers = answersScoredBySelf(reportOf);
+/** Leaves out the received `title`, because the report that follows self-scoring is named after the kind of paper. */
+export const ownAnswers = answersScoredBySelf((paper) => reportOf({ ...paper, title: undefined }));
