@@ -51,7 +51,7 @@ it('gives each question type its own colour, rare types too', () => {
 });
 
 it('groups consecutive reports by year', () => {
-  const rows = [2019, 2018, 2018, 2019].map((year) => ({ create: new Date(year, 5, 1).getTime() }));
+  const rows = [2019, 2018, 2018, 2019].map((year) => ({ begin: new Date(year, 5, 1).getTime() }));
   expect(byYear(rows).map((part) => [part.year, part.rows.length])).toEqual([
     [2019, 1],
     [2018, 2],
