@@ -7,6 +7,9 @@ type Asking = Pick<Classroom, 'request'>;
 export const sendResult = ({ request }: Asking, params: { uid: ID; classId: ID; aeid?: ID }) =>
   request.jsonp('class/sendToTeacher', { _host: 'IAS_HOST', ...params });
 
-/** Lets the user send a result to one of the child's teachers; resolves with whether it was sent. */
-export const sendToTeacher = async (classroom: Asking, aeid?: ID) =>
-  (await useOverlays().open(() => import('./TeacherChooser.vue'), { classroom, aeid })) ?? false;
+/**
+ * Lets the user send a result to one of the child's teachers. Resolves with true if it was sent before the
+ * chooser was closed. `onSent` is called also if it arrives later.
+ */
+export const sendToTeacher = async (classroom: Asking, aeid: ID | undefined, onSent: () => void) =>
+  (await useOverlays().open(() => import('./TeacherChooser.vue'), { classroom, aeid, onSent })) ?? false;
