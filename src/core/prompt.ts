@@ -53,10 +53,11 @@ export const usePrompt = defineStore('prompt', () => {
   let hidden = 0;
 
   function webToast(text: string, duration = tipDuration) {
-    // Skip a duplicate toast: several requests may fail for the same reason at once.
-    if (tips.value.some((tip) => tip.text === text)) return;
     const id = ++lastId;
-    tips.value.push({ id, text });
+    // Keep a duplicate toast's element and restart its time: several requests may fail for the same reason at once.
+    const shown = tips.value.find((tip) => tip.text === text);
+    if (shown) shown.id = id;
+    else tips.value.push({ id, text });
     setTimeout(() => {
       tips.value = tips.value.filter((tip) => tip.id !== id);
     }, duration);
