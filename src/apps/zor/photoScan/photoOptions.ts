@@ -5,7 +5,7 @@ import { openDownloadPage } from '@/device/outside';
 import { RecognitionFailure } from '@/device/plugins/scannedCard';
 import type { PhotoOptions } from '@/features/school/photoSheet/usePhotoReader';
 
-const academyApp = 'phone.svapp';
+const academyApp = 'com.qelv.svapp';
 
 /**
  * zor's options for reading photographed answer cards. zor cannot read cards printed by
