@@ -1,30 +1,38 @@
 import { computed, reactive, ref } from 'vue';
-import { sameId } from '@/core/requests';
 import { hasUnscored, type Sheet } from '@/features/school/grading/sheets';
 
 /** Number of unmarked students to keep loaded. */
 const ahead = 3;
 
-const isSame = (one: Sheet, other: Sheet) =>
-  one.answers.some(({ id }) => other.answers.some((answer) => sameId(answer.id, id)));
+/** Milliseconds before asking again if the server still returns a student who has just been marked here. */
+const pause = 2000;
 
 /**
  * Loads the students to mark, one request per student, because the server shares them out among several
  * teachers. A few are prefetched, so that the next student shows at once. Prefetching stops if the server
- * returns no student or one that is already loaded, and resumes at the next `fill`.
+ * returns no student or one that is already loaded, and resumes at the next `fill`. For a student who is
+ * already loaded, `next` must resolve with that sheet from `sheets`.
  */
 export function useBatches(next: () => Promise<Sheet | undefined>) {
   const sheets = reactive<Sheet[]>([]);
   const state = ref<'asking' | 'failed' | 'idle'>('asking');
   const waiting = () => sheets.filter(hasUnscored).length;
+  /**
+   * True if the server returned no student although none was waiting here. While one is waiting, a reply without a
+   * student doesn't mean the end, because the server may hand out the next student only after that one is marked.
+   */
+  const isExhausted = ref(false);
   let isAsking = false;
   let isStale = false;
   let isClosed = false;
+  let later: ReturnType<typeof setTimeout> | undefined;
 
   async function fetchAhead() {
     while (waiting() < ahead && !isClosed) {
+      const hadNone = !waiting();
       const sheet = await next();
-      if (isClosed || !sheet || sheets.some((one) => isSame(one, sheet))) return;
+      isExhausted.value = hadNone && !sheet;
+      if (isClosed || !sheet || sheets.includes(sheet)) return;
       sheets.push(sheet);
     }
   }
@@ -32,7 +40,8 @@ export function useBatches(next: () => Promise<Sheet | undefined>) {
   /** Fetches more students. Call it whenever the server has accepted a mark. */
   async function fill() {
     isStale = isAsking;
-    if (isAsking) return;
+    if (isAsking || isClosed) return;
+    clearTimeout(later);
     isAsking = true;
     state.value = 'asking';
     try {
@@ -41,6 +50,7 @@ export function useBatches(next: () => Promise<Sheet | undefined>) {
         await fetchAhead();
       } while (isStale as boolean);
       state.value = 'idle';
+      if (!isExhausted.value && !waiting()) later = setTimeout(() => fill().catch(() => {}), pause);
     } catch (error) {
       state.value = 'failed';
       throw error;
@@ -49,7 +59,7 @@ export function useBatches(next: () => Promise<Sheet | undefined>) {
     }
   }
 
-  const isOver = computed(() => state.value === 'idle' && !sheets.some(hasUnscored));
+  const isOver = computed(() => state.value === 'idle' && isExhausted.value && !waiting());
   return {
     sheets,
     state,

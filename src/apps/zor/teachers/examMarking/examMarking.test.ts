@@ -74,15 +74,26 @@ it('fetches a few students ahead', async () => {
   expect(batches.isOver.value).toBe(true);
 });
 
-it('lists a student only once if the server keeps returning that student', async () => {
-  let id = 1;
-  const batches = useBatches(async () => sheet(id));
+it('lists and counts a student only once, and waits for the next, if the server keeps returning that student', async () => {
+  signIn();
+  let aexid = 1;
+  platform.answer('tms/correct/GetMyCorrectList', { data: { items: [item('1')] } });
+  platform.answer('tms/correct/getCorrection', () => ({
+    data: { list: [{ aexid, exerciseItemID: '1/1', answer: ['答'], score: 4 }] },
+  }));
+  const scope = effectScope();
+  const { loadOwnItems, begin, fresh } = scope.run(() => useMarking(1))!;
+  await loadOwnItems();
+  begin(item('1'));
+  const batches = fresh.value;
   await batches.fill();
-  expect(batches.sheets).toHaveLength(1);
   give(batches, 0);
-  id++;
   await batches.fill();
-  expect(batches.sheets.map(({ answers }) => answers[0]!.id)).toEqual([1, 2]);
+  expect([batches.sheets.length, batches.isOver.value]).toEqual([1, false]);
+  aexid++;
+  await batches.fill();
+  expect(batches.sheets.map(({ name }) => name)).toEqual(['第1/40份', '第2/40份']);
+  scope.stop();
 });
 
 it("overwrites the teacher's own score if the reply to the first score was lost", async () => {

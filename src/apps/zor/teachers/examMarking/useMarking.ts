@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue';
 import { sameId, showFailure, type ID } from '@/core/requests';
-import { hasUnscored, type Sheet } from '@/features/school/grading/sheets';
+import { hasUnscored, type Sheet, type SheetAnswer } from '@/features/school/grading/sheets';
 import {
   getAside,
   getBatch,
@@ -62,7 +62,11 @@ export function useMarking(examinationRecordID?: ID) {
     const asked = itemID.value;
     const answers = await getBatch(itemParams());
     if (!answers.length || asked !== itemID.value) return undefined;
-    const before = Math.min(...group.value.map(dealtWith)) + fresh.value.sheets.filter(hasUnscored).length;
+    const { sheets } = fresh.value;
+    const isReturned = ({ id }: SheetAnswer) => answers.some(({ aexid }) => sameId(aexid, id));
+    const known = sheets.find((sheet) => sheet.answers.some(isReturned));
+    if (known) return known;
+    const before = Math.min(...group.value.map(dealtWith)) + sheets.filter(hasUnscored).length;
     last = Math.min(item.value!.submitNum, Math.max(last, before) + 1);
     return sheetOf(answers, `第${last}/${item.value!.submitNum}份`);
   }
