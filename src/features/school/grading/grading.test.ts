@@ -25,7 +25,12 @@ beforeEach(() => {
 });
 const send = ({ id }: SheetAnswer, score: number) =>
   new Promise<number | void>((resolve, reject) => {
-    answers.push({ id, score, take: resolve, refuse: () => reject(new RequestFailure('reply')) });
+    answers.push({
+      id,
+      score,
+      take: resolve,
+      refuse: () => reject(new RequestFailure('reply', { msg: '阅卷已结束' })),
+    });
   });
 const settled = () => vi.advanceTimersByTimeAsync(200);
 
@@ -68,7 +73,7 @@ it('shows the next student at once and sends the scores in parallel in the backg
   ]);
 });
 
-it('rolls back a rejected score, names the student in a toast, and returns to that student after the others are scored', async () => {
+it('rolls back a rejected score, names the student and the reason in a toast, and returns to that student after the others are scored', async () => {
   const sheets = reactive([sheet('李明', answer(1)), sheet('张伟', answer(2))]);
   const { index, give, graded, settle } = useGrading(() => sheets, send);
   give(4);
@@ -76,7 +81,7 @@ it('rolls back a rejected score, names the student in a toast, and returns to th
   const left = settle();
   answers[0]!.refuse();
   expect(await left).toBe(false);
-  expect([graded.value, usePrompt().tips.map(({ text }) => text)]).toEqual([0, ['李明：复评分失败']]);
+  expect([graded.value, usePrompt().tips.map(({ text }) => text)]).toEqual([0, ['李明：阅卷已结束']]);
   give(2);
   expect(sheets[index.value]!.name).toBe('李明');
 });

@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue';
 import { usePrompt } from '@/core/prompt';
-import { RequestFailure } from '@/core/requests';
+import { failureText, RequestFailure } from '@/core/requests';
 import { currentAccountID } from '@/core/storage';
 import { wait } from '@/core/wait';
 import { needsScore, hasUnscored, type Sheet, type SheetAnswer } from './sheets';
@@ -63,8 +63,9 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
       state.accepted = score === undefined ? mark : { score, isAside: false };
     } catch (error) {
       refused++;
-      if (!(error instanceof RequestFailure && error.kind === 'silent'))
-        usePrompt().showTip(`${owner.name}：复评分失败`);
+      // `failureText` would rethrow any other error, and this mark would count as under way for good.
+      const reason = error instanceof RequestFailure ? failureText(error) : '复评分失败';
+      if (reason) usePrompt().showTip(`${owner.name}：${reason}`);
     }
     if (state.latest === markID) Object.assign(marked, state.accepted);
     underWay.value--;
