@@ -110,6 +110,7 @@ test.describe('standalone', () => {
     await page.getByRole('button', { name: '注册新账号' }).click();
     await page.getByRole('textbox', { name: '手机/邮箱' }).fill('13911112222');
     await page.locator('[name=new-password]').fill('secret12');
+    await page.locator('[name=repeated-password]').fill('secret12');
     await page.getByRole('button', { name: '下一步' }).click();
     await expect(page.getByText('请选择身份')).toBeVisible();
     await page.getByRole('radio', { name: '家长' }).click();

@@ -53,7 +53,7 @@ export const features = [
     missing: { account: '请输入账号', password: '请输入密码' },
   }),
   passwordReset({ ...usualReset, host: 'T_HOST', sending: { tellsSending: true } }),
-  registration({ invitedTitle: '注册Zor', byEmail: 'everybody', typesCode: true }),
+  registration({ invitedTitle: '注册Zor', byEmail: 'everybody', repeatsPassword: true, typesCode: true }),
   accountCheck,
   forTeachers(classScan),
   photoScan,

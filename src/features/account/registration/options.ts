@@ -12,6 +12,8 @@ export interface RegistrationOptions {
   next?: () => Link;
   /** Custom password rule, e.g. with another length. */
   password?: Pick<PasswordRule, 'hint' | 'allows' | 'refusal'>;
+  /** If true, the password has to be typed twice. */
+  repeatsPassword?: boolean;
   /** `'everybody'` lets all users register with an e-mail address; by default only pupils can. */
   byEmail?: 'everybody';
   /**
