@@ -30,10 +30,13 @@ function useMembers() {
   let asked = getMembership();
   // Ignore a failed prefetch: the next tap retries, and reports any error.
   asked.catch(() => {});
-  return async () => {
-    let status = await asked.catch(() => (asked = getMembership()));
+  async function currentStatus() {
+    const status = await asked.catch(() => (asked = getMembership()));
     // Check again, because the course may have been bought meanwhile.
-    if (status !== member) status = await (asked = getMembership());
+    return status === member ? status : (asked = getMembership());
+  }
+  return async () => {
+    const status = await usePrompt().loading.toOpen(currentStatus());
     if (status === undefined) usePrompt().showTip('暂时无法确认会员资格，请稍后再试');
     else if (status !== member) await offer(status);
     return status === member;
