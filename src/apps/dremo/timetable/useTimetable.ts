@@ -3,19 +3,26 @@ import { onScreenEnter, onScreenLeave } from '@/core/navigation';
 import { usePolling } from '@/core/polling';
 import { usePrompt } from '@/core/prompt';
 import { usePage } from '@/ui/frame/usePage';
-import { getSchedule, type Course } from './api';
+import { getSchedule, hasRoom, type Course } from './api';
 
 const pause = 5000;
 
-/** Returns the displayed courses with the live statuses from `fresh`. */
+/**
+ * Returns the displayed courses with the live statuses from `fresh`, and with the rooms that have
+ * opened, so that a pupil who has been waiting can enter.
+ */
 export const withStates = (shown: Course[], fresh: Course[]): Course[] =>
-  shown.map((course, index) => ({
-    ...course,
-    plans: course.plans.map((plan, place) => ({
-      ...plan,
-      liveRoomStatus: fresh[index]?.plans[place]?.liveRoomStatus ?? plan.liveRoomStatus,
-    })),
-  }));
+  shown.map((course, index) => {
+    const now = fresh[index];
+    return {
+      ...course,
+      live: now?.courseName === course.courseName && hasRoom(now) ? now.live : course.live,
+      plans: course.plans.map((plan, place) => ({
+        ...plan,
+        liveRoomStatus: now?.plans[place]?.liveRoomStatus ?? plan.liveRoomStatus,
+      })),
+    };
+  });
 
 /** Loads one day's live lessons, and polls their status while the screen is visible. */
 export function useTimetable() {
