@@ -16,6 +16,7 @@ import {
 } from '@/core/requests';
 import { getLectures } from '@/features/academy/testResults/api';
 import { requestPV } from '@/kits/pupil';
+import type { Lecture } from '@/kits/reports/lectures';
 import { latestPractice } from './api';
 import { reviewCourseOptions } from './options';
 
@@ -97,25 +98,30 @@ export const orTip = <T>(answer: Promise<T>) =>
     return undefined;
   });
 
-/** Loads the study plan that resulted from the diagnostic test; undefined if that test has not been taken. */
+/**
+ * Loads the study plan that resulted from the diagnostic test; undefined if that test has not been taken.
+ * If a parent's request for the recommended lectures fails, the plan keeps the `shown` ones.
+ */
 export async function getPlan(
   taskScheduleID: ID | undefined,
   { aeid, hasEndTest }: NonNullable<Clean<typeof diagnosis>>,
+  shown: Lecture[] = [],
 ) {
   if (!aeid) return undefined;
   const answerExamID = aeid;
+  const { practice } = reviewCourseOptions.chosen;
   const [topics, figures, lectures, planned] = await Promise.all([
     requestPV.jsonp('evaluation/recommendCourse', { taskScheduleID, answerExamID }),
     requestPV.jsonp('evaluation/getBaseSchedule', { taskScheduleID, answerExamID }),
-    orTip(getLectures(answerExamID)),
-    reviewCourseOptions.chosen.practice && orTip(getPlannedParts(taskScheduleID, ownParts, answerExamID)),
+    practice ? getLectures(answerExamID) : orTip(getLectures(answerExamID)),
+    practice && orTip(getPlannedParts(taskScheduleID, ownParts, answerExamID)),
   ]);
   return {
     aeid,
     hasEndTest,
     ...dataOf(recommended, topics),
     figures: dataOf(planFigures, figures),
-    lectures: lectures ?? [],
+    lectures: lectures ?? shown,
     planned: planned ?? {},
   };
 }
