@@ -7,8 +7,8 @@ test.use({ signedInAs: 'nobody' });
 const folder = '2521952_2521999';
 
 /** Serves the installed build from the update's folder, as a stand-in for the update. */
-const serveUpdate = (page: Page, path: string) =>
-  page.route(`**${path}/**`, (route) => route.continue({ url: route.request().url().replace(path, '') }));
+const serveUpdate = (page: Page, path: string, installed = '') =>
+  page.route(`**${path}/**`, (route) => route.continue({ url: route.request().url().replace(path, installed) }));
 
 async function storeUpdate(page: Page, path: string) {
   const hotUpdate = { no: 2521952, sno: 2521999, version: '2.5.2.1999', path };
@@ -19,38 +19,48 @@ async function storeUpdate(page: Page, path: string) {
 
 const isGivenUp = () => localStorage.getItem('appUpdateData') === '{"refusedSno":2521999}';
 
-test('a hot update is downloaded, and the next start uses it', async ({ app, page }) => {
-  const path = `/updates/${folder}/www`;
-  await putIntoPhone(page, `{ 'HotUpdatePlugin.download': () => {}, 'HotUpdatePlugin.extract': () => '${path}' }`);
-  await serveUpdate(page, path);
-  await app.disturb({
-    route: 'shop/app/update',
-    reply: {
-      status: 0,
-      data: {
-        apps: [
-          {
-            updateType: 1,
-            version: '2.5.2.1999',
-            No: 2521952,
-            sNo: 2521999,
-            url: 'https://shop.example.com/www.zip',
-            size: 1000,
-          },
-        ],
-      },
-    },
-  });
-  await app.open('/single/login');
-  await page.waitForFunction(() => localStorage.getItem('appUpdateData')?.includes('hotUpdate'));
+const updated = [
+  { what: 'the main app', installed: '', no: 2521952 },
+  { what: 'a standalone sub-app', installed: '/module/pluvo/www', no: 141226858 },
+];
 
-  for (let start = 1; start <= 2; start++) {
-    const updated = page.waitForRequest(`**${path}/js/app.js?2521999`);
-    await page.reload();
-    await updated;
-    await expect(page.getByText('版本号：V2.5.2.1999')).toBeVisible();
-  }
-});
+for (const { what, installed, no } of updated) {
+  test(`a hot update of ${what} is downloaded, and the next start uses it`, async ({ app, page }) => {
+    const path = `/updates/${no}_2521999/www`;
+    await putIntoPhone(page, `{ 'HotUpdatePlugin.download': () => {}, 'HotUpdatePlugin.extract': () => '${path}' }`, {
+      packageType: 0,
+      hotUpdates: 1,
+    });
+    await serveUpdate(page, path, installed);
+    await app.disturb({
+      route: 'shop/app/update',
+      reply: {
+        status: 0,
+        data: {
+          apps: [
+            {
+              updateType: 1,
+              version: '2.5.2.1999',
+              No: no,
+              sNo: 2521999,
+              url: 'https://shop.example.com/www.zip',
+              size: 1000,
+            },
+          ],
+        },
+      },
+    });
+    await page.goto(`${app.origin}${installed}/#/single/login`);
+    await page.waitForFunction(() => JSON.stringify(localStorage).includes('hotUpdate'));
+
+    for (let start = 1; start <= 2; start++) {
+      const loaded = page.waitForRequest(`**${path}/js/app.js?2521999`);
+      await page.reload();
+      await loaded;
+      await expect(page.getByText('版本号：V2.5.2.1999')).toBeVisible();
+    }
+  });
+}
 
 const damages = [
   { what: 'is not there', file: '**' },

@@ -29,7 +29,10 @@ interface StartList {
 }
 
 const conf = window.appConf!;
-const recordKey = 'appUpdateData';
+/** Name of the sub-app whose start page this is; undefined for the main app. */
+const subApp = /\/module\/(\w+)\/www\//.exec(location.pathname)?.[1];
+/** Storage key of the update record. A sub-app's key gets the same prefix as in `core/storage`. */
+const recordKey = `${subApp ? `${subApp}:` : ''}appUpdateData`;
 
 function readRecord(): UpdateRecord {
   try {
