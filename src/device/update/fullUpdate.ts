@@ -14,6 +14,7 @@ const { check, update_permission_info } = $androidPermission;
 
 const newVersion = ({ version, feature }: AppUpdateOffer) => ({
   blockBack: true,
+  isUnrelated: true,
   title: '版本更新',
   body: `版本:${version}\n${feature}`,
 });
@@ -44,6 +45,7 @@ async function updateInSight(offer: AppUpdateOffer): Promise<void> {
     progress.hide();
     const again = await usePrompt().confirm({
       blockBack: true,
+      isUnrelated: true,
       title: '提示',
       body: '更新失败',
       cancel: '关闭应用',
