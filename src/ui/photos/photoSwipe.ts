@@ -7,7 +7,8 @@ export const showPhotos = (photos: string[], index = 0, isOpaque = false) =>
 
 function openTapped(event: Event) {
   const root = event.currentTarget as Element;
-  const pictures: Element[] = root.matches('img') ? [root] : [...root.querySelectorAll('img')];
+  // Skip images without a `src`, which pasted texts may contain, because the viewer can't show them.
+  const pictures: Element[] = root.matches('img[src]') ? [root] : [...root.querySelectorAll('img[src]')];
   const index = pictures.indexOf(event.target as Element);
   if (index < 0) return;
   event.stopPropagation();
