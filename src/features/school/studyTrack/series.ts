@@ -1,5 +1,6 @@
 import { lineDate } from '@/core/text/time';
 import type { DayRecords, HomeworkCounts, TestRecord } from './api';
+import { studyTrackOptions } from './options';
 import { day } from './periods';
 
 /** Value of a chart point; null leaves a gap in the line. */
@@ -18,8 +19,12 @@ const byDate = (a: { date: number }, b: { date: number }) => a.date - b.date;
 
 const fewestPoints = 7;
 
-/** Pads the chart to seven points by adding empty days. It appends days until it reaches `end`, then prepends days. */
+/**
+ * Pads the chart to seven points by adding empty days. It appends days until it reaches `end`, then prepends days.
+ * The brief version shows only the days that have data.
+ */
 function fillUp<Point extends { date: number }>(points: Point[], end: number): (Point | { date: number })[] {
+  if (studyTrackOptions.chosen.isBrief) return points;
   const filled: (Point | { date: number })[] = [...points];
   while (filled.length < fewestPoints) {
     const next = filled.at(-1)!.date + day;
