@@ -6,6 +6,7 @@ import { wait } from '@/core/wait';
 import { createDir, deleteFile, fileDownload, joinPath } from '@/device/files';
 import { uniqueTime } from '@/device/uniqueTime';
 import { getClassroom } from '@/kits/pupil';
+import { parentService } from '../pupil';
 
 const page = shape({
   /** The printed page number. */
@@ -18,7 +19,8 @@ export const bookPages = shape({ textbook: listOf(page) });
 export type BookPage = Clean<typeof page>;
 
 export async function getPages(textbookID: ID) {
-  const { request } = await getClassroom();
+  // Use the account's own classroom session first, because a parent's child may have no classroom account.
+  const request = parentService() ?? (await getClassroom()).request;
   return dataOf(bookPages, await request.jsonp('system/getTextbookPage', { textbookID })).textbook;
 }
 
