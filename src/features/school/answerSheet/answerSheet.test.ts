@@ -145,6 +145,31 @@ describe('a homework paper', () => {
     ]);
   });
 
+  it.each([
+    ['counts as handed in here', false, undefined],
+    ['tells that later changes were not submitted', true, '之后修改的答案没有再次提交'],
+  ])('%s if the platform confirms the hand-in late', async (_what, isEdited, note) => {
+    // Use a separate answer record, because the changes stay in its draft.
+    platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 73 } });
+    platform.answer(routes.stored, { data: { result: 0 } });
+    const { submit, answers, ends } = await open();
+    void submit({ isForced: true });
+    await pass(61_000);
+    await tap('稍后提交');
+    platform.answer(routes.stored, { data: { result: 1 } });
+    if (isEdited) answers[0]!.items[0]!.chosen = [6];
+    void submit({ isForced: true });
+    await pass(3000);
+    if (note) {
+      expect(dialog()!.body).toContain(note);
+      await tap('知道了');
+    }
+    expect([count(routes.handIn), ends.handedIn.mock.calls.map(([, from]) => from)]).toEqual([
+      1,
+      [isEdited ? 'elsewhere' : 'here'],
+    ]);
+  });
+
   it('is autosaved after a change, even if the submit hosts cannot be loaded, and saved again on leaving', async () => {
     platform.answers.delete(routes.hosts);
     const { answers } = await open();

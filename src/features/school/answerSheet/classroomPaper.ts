@@ -62,7 +62,7 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
 
   const asText = async (answers: ExamSubmission) => JSON.stringify({ ...answers, ssk: await classroom.session() });
 
-  /** True if an earlier post may have arrived although its reply was lost. */
+  /** True if an earlier post has arrived, or may have arrived although its reply was lost. */
   let mayHaveArrived = false;
 
   async function loadChanges(): Promise<RemoteChanges<Receipt>> {
@@ -91,7 +91,9 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
       }),
     async post(work) {
       try {
-        return dataOf(receiptRecord, await submitAnswers(classroom, scene, await asText(submission(1, work))));
+        const reply = await submitAnswers(classroom, scene, await asText(submission(1, work)));
+        mayHaveArrived = true;
+        return dataOf(receiptRecord, reply);
       } catch (error) {
         if (mayHaveArrived && isRefusedAsSecond(error) && (await isStored(classroom, aeid))) return null;
         mayHaveArrived ||= isOutOfReach(error);

@@ -93,6 +93,7 @@ export interface SheetOptions<Outcome> {
 export const withoutFiles = '答案已提交，但有图片或语音没有上传成功，不在其中。请告诉老师。';
 
 const doneElsewhere = '这份试卷已经在别处提交，这里的答案没有再次提交。';
+const doneBefore = '这份试卷之前已经提交成功，之后修改的答案没有再次提交。';
 
 class FilesLeftBehind extends Error {}
 
@@ -141,10 +142,16 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   const work = (): Work => ({ answers, isChanged, used: used() });
 
   /**
-   * True if a hand-in may have reached the platform although its reply was lost. A lost reply
-   * is a `'transport'` failure, or a `'silent'` one with `isPostedOnce`.
+   * True if a hand-in has reached the platform, or may have although its reply was lost. A lost
+   * reply is a `'transport'` failure, or a `'silent'` one with `isPostedOnce`.
    */
   let mayHaveArrived = Boolean(options.draft?.isHandingIn);
+
+  /** The value of `changes` at the last hand-in. */
+  let sentChanges = changes.value;
+
+  /** True if a hand-in that the platform reports is this sheet's own, and no answer has changed since. */
+  const isOwn = () => mayHaveArrived && changes.value === sentChanges;
 
   let choosing: Promise<unknown> | undefined;
 
@@ -181,7 +188,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
       if (!platform.save || !visit.isLatest()) return false;
       const handedIn = await catchUp();
       if (handedIn !== undefined) {
-        void (mayHaveArrived ? finish(handedIn) : endElsewhere(handedIn));
+        void (isOwn() ? finish(handedIn) : endElsewhere(handedIn));
         return false;
       }
       if (isUnchecked) throw new RequestFailure('transport');
@@ -259,22 +266,23 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     const post = () =>
       visit.inTurn(async () => {
         const handedIn = await catchUp();
-        if (handedIn !== undefined) return { receipt: handedIn, isElsewhere: !mayHaveArrived };
+        if (handedIn !== undefined) return { receipt: handedIn, isElsewhere: !isOwn() };
         await choose();
         if (isUnchecked) mayGoUnchecked ||= await askUnchecked();
         if (isUnchecked && !mayGoUnchecked) throw new RequestFailure('silent');
         sending();
         const sent = platform.post(work());
+        sentChanges = changes.value;
         // Write the draft now, because the app may be closed before the reply arrives.
         void keep({ isHandingIn: options.marksHandIn });
-        return {
-          receipt: await sent.catch((error) => {
-            mayHaveArrived ||=
-              error instanceof RequestFailure && error.kind === (platform.isPostedOnce ? 'silent' : 'transport');
-            throw error;
-          }),
-          isElsewhere: false,
-        };
+        const receipt = await sent.catch((error) => {
+          mayHaveArrived ||=
+            error instanceof RequestFailure && error.kind === (platform.isPostedOnce ? 'silent' : 'transport');
+          throw error;
+        });
+        // The platform may take minutes to confirm the hand-in, and the user may submit again meanwhile.
+        mayHaveArrived = true;
+        return { receipt, isElsewhere: false };
       });
     return platform.isPostedOnce
       ? post()
@@ -323,14 +331,17 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
       await submit({ isForced: true, withoutFiles: true });
   }
 
-  /** Ends the sheet because another device has handed the paper in. The local answers stay in the draft, in case the paper is redone. */
+  /**
+   * Ends the sheet because the paper was handed in without its present answers: by another device, or by this one before
+   * they were changed. The local answers stay in the draft, in case the paper is redone.
+   */
   async function endElsewhere(receipt: Receipt) {
     if (isOver()) return;
     phase.value = 'over';
     closeAllDialogs();
     saving.stop();
     void keep();
-    await prompt.alert({ body: doneElsewhere, ok: '知道了', blockBack: true });
+    await prompt.alert({ body: mayHaveArrived ? doneBefore : doneElsewhere, ok: '知道了', blockBack: true });
     options.handedIn(platform.outcome(receipt), 'elsewhere');
   }
 
