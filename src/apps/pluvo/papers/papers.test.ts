@@ -244,15 +244,25 @@ it('resumes at the first unanswered item, and counts a comprehensive question as
   close();
 });
 
-it('skipping self-scoring gives 0 to the unscored answers, and opens the report', async () => {
+it('skipping self-scoring gives 0 to the unscored answers only, and opens the report', async () => {
   testAnswersOptions.choose(ownAnswers);
-  const entry = (type: number, hasSelfScore: number | undefined, aexid: number) => ({
+  const entry = (type: number, hasSelfScore: number | undefined, ...aexids: number[]) => ({
     type,
     hasSelfScore,
-    answerExercises: [{ aexid }],
+    answerQuestionID: 9,
+    answerExercises: aexids.map((aexid) => ({ aexid })),
   });
   platform.answer('selvo/evaluation/getAnswerExamDetail', {
-    data: { exercises: [{ examItemMap: [entry(1, undefined, 1), entry(3, 1, 2), entry(2, 0, 3), entry(3, 1, 4)] }] },
+    data: { exercises: [{ examItemMap: [entry(1, undefined, 1), entry(3, 1, 2), entry(2, 0, 3), entry(4, 1, 5, 4)] }] },
+  });
+  // The pupil has already scored answer 5.
+  platform.answer('selvo/evaluation/detail', {
+    data: {
+      item: [
+        { type: 3, answerExerciseID: 5, self: 3 },
+        { type: 3, answerExerciseID: 4 },
+      ],
+    },
   });
   platform.answer('selvo/evaluation/selfAppraises');
   const { root, close } = openScreen(SelfScoringScreen, { aeid: '71', sceneID: '135' });

@@ -23,7 +23,7 @@ export type PaperParams = Partial<
 >;
 
 /** The pupil's score for one written answer. */
-export interface SelfScore {
+interface SelfScore {
   aexid: ID;
   myscore: number;
 }
