@@ -93,7 +93,8 @@ it('reads the items of a practice, which have no type of their own', () => {
     return [item!.type, item!.isChoice, item!.chosen, item!.parts[0]!.answer];
   };
   expect(kindOf(7, choice)).toEqual([7, true, [5], '']);
-  expect(kindOf(4, choice)).toEqual([1, true, [5], '']);
+  expect(kindOf(4, choice)).toEqual([6, true, [5], '']);
+  expect(kindOf(4, { ...choice, options: options.slice(0, 2) })).toEqual([1, true, [5], '']);
   expect(kindOf(2, written)).toEqual([2, false, [], '一<br />二']);
   expect(kindOf(4, written)).toEqual([3, false, [], '一<br />二']);
 });

@@ -65,20 +65,24 @@ const readPart = (part: Raw, isChoice: boolean): Part => ({
   })),
 });
 
+const isRightOption = ({ right, isRight = right }: Raw) => Number(isRight) === 1;
+
 /**
  * Returns an item's type. Items of a practice come without a type, so they take their exercise's. If the exercise is
- * `comprehensive`, the item's first `question` decides between single choice and written answer.
+ * `comprehensive`, the item's first `question` tells a choice from a written answer. A choice with more than one right
+ * option is then a multiple choice, because otherwise the pupil couldn't choose them all.
  */
-function typeOf({ type }: Raw, [question]: Raw[], exercise: number) {
+function typeOf({ type }: Raw, [question]: Raw[], exercise: number, options: Raw[]) {
   if (type !== undefined && type !== null && type !== '') return Number(type);
   if (exercise !== QuestionType.comprehensive && exercise) return exercise;
-  return Number(question?.type) === QuestionType.single ? QuestionType.single : QuestionType.answer;
+  if (Number(question?.type) !== QuestionType.single) return QuestionType.answer;
+  return options.filter(isRightOption).length > 1 ? QuestionType.multiple : QuestionType.single;
 }
 
 function readItem(item: Raw, exercise: number, lessons: Help, share?: number): Item {
   const questions = listOf(item.question);
-  const type = typeOf(item, questions, exercise);
   const options = listOf(item.options ?? questions[0]?.options);
+  const type = typeOf(item, questions, exercise, options);
   const answerID = nonzeroId(item.answerExerciseID ?? item.aexid);
   const chosen = item.myOptions ?? questions[0]?.myAnswer;
   // A question of the type "choose two options" (`double`) may come without options; it is then answered in writing.
@@ -89,11 +93,11 @@ function readItem(item: Raw, exercise: number, lessons: Help, share?: number): I
     isChoice,
     text: textOf(item.text),
     exerNo: textOf(item.exerNo),
-    options: options.map(({ id, text, right, isRight = right }, position) => ({
-      id: id as ID,
-      text: textOf(text),
+    options: options.map((option, position) => ({
+      id: option.id as ID,
+      text: textOf(option.text),
       letter: optionLetter(position),
-      isRight: Number(isRight) === 1,
+      isRight: isRightOption(option),
     })),
     chosen: isChoice && Array.isArray(chosen) ? chosen.filter(Boolean) : [],
     parts: questions.map((question) => readPart(question, isChoice)),
