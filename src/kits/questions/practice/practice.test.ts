@@ -297,6 +297,25 @@ it('allows a second try if the run permits it, also for choices submitted with t
   await vi.waitFor(() => expect(send).toHaveBeenCalledOnce());
 });
 
+it('allows a second try for a wrong choice beside a written item, and keeps what was written', async () => {
+  const items = [exercise(1, 'written').items[0]!, exercise(2, 'choice').items[0]!];
+  const { player, send } = play(['written'], { tries: 2, load: async () => ({ ...exercise(1, 'written'), items }) });
+  await player.questions.load(0);
+  const [written, choice] = player.answerOf(0)!.items;
+  written!.parts[0]!.push({ type: 'text', text: 'x' });
+  choice!.chosen = [4];
+  await player.submit();
+  expect([send.mock.calls.length, player.itemIndex.value, choice!.chosen, written!.parts[0]!.length]).toEqual([
+    0,
+    1,
+    [],
+    1,
+  ]);
+  choice!.chosen = [4];
+  await player.submit();
+  expect(send).toHaveBeenCalledOnce();
+});
+
 it('resumes after the app was closed, and skips exercises whose answers the server has accepted', async () => {
   lokiService.loadUserDB(1);
   const first = play(['choice', 'choice', 'choice']);

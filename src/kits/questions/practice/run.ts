@@ -74,7 +74,7 @@ export interface Run {
    * - `'nothing'`: no request
    */
   closedBy?: 'score' | 'answer' | 'both' | 'nothing';
-  /** Number of tries that the pupil has for a choice question; 1 by default. The last try is submitted even if it is wrong. */
+  /** Number of tries that the pupil has for a question with choices; 1 by default. The last try is submitted even if it is wrong. */
   tries?: number;
   /** If true, the pupil may go on without answering an exercise or item, and without self-scoring. */
   maySkip?: boolean;

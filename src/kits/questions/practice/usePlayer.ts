@@ -180,17 +180,27 @@ export function usePlayer(run: Run, start: number) {
     showTip(`第${position + 1}题没有交上，请重新作答${reason && `（${reason}）`}`);
   }
 
-  /** Submits the chosen options, unless they are wrong and the pupil has another try. */
-  function tryChoice(question: PlayedQuestion) {
+  /**
+   * Counts a try. If a choice is wrong and the pupil has another try, clears the chosen options and returns true.
+   * Written answers stay, and are neither right nor wrong.
+   */
+  function mustTryAgain({ items: asked }: PlayedQuestion) {
     const draft = drafts.get(index.value)!;
     const { items } = draft.answer;
+    const isWrong = (item: Item, at: number) => item.isChoice && !isRight({ ...item, chosen: items[at]!.chosen });
     draft.tries++;
-    itemIndex.value = 0;
-    if (draft.tries >= tries || question.items.every((item, at) => isRight({ ...item, chosen: items[at]!.chosen }))) {
-      return giveChoice(index.value, question);
-    }
+    if (draft.tries >= tries || !asked.some(isWrong)) return false;
+    itemIndex.value = asked.findIndex(({ isChoice }) => isChoice);
     for (const item of items) item.chosen = [];
-    return showTip('答案错误，你还有一次做题机会');
+    showTip('答案错误，你还有一次做题机会');
+    return true;
+  }
+
+  /** Submits the chosen options, unless they are wrong and the pupil has another try. */
+  function tryChoice(question: PlayedQuestion) {
+    if (mustTryAgain(question)) return;
+    itemIndex.value = 0;
+    giveChoice(index.value, question);
   }
 
   /**
@@ -247,6 +257,7 @@ export function usePlayer(run: Run, start: number) {
     }
     if (sending.has(position) || !(await mayStayOpen(answer))) return undefined;
     if (isChosen(question)) return tryChoice(question);
+    if (mustTryAgain(question)) return undefined;
     sending.add(position);
     measure(position);
     try {
