@@ -100,12 +100,12 @@ export const orTip = <T>(answer: Promise<T>) =>
 
 /**
  * Loads the study plan that resulted from the diagnostic test; undefined if that test has not been taken.
- * If a parent's request for the recommended lectures fails, the plan keeps the `shown` ones.
+ * `shown` is the plan on the screen. If a request for optional data fails, that plan's data is kept.
  */
 export async function getPlan(
   taskScheduleID: ID | undefined,
   { aeid, hasEndTest }: NonNullable<Clean<typeof diagnosis>>,
-  shown: Lecture[] = [],
+  shown: { lectures: Lecture[]; planned: PlannedParts } = { lectures: [], planned: {} },
 ) {
   if (!aeid) return undefined;
   const answerExamID = aeid;
@@ -121,8 +121,8 @@ export async function getPlan(
     hasEndTest,
     ...dataOf(recommended, topics),
     figures: dataOf(planFigures, figures),
-    lectures: lectures ?? shown,
-    planned: planned ?? {},
+    lectures: lectures ?? shown.lectures,
+    planned: planned ?? shown.planned,
   };
 }
 export type ReviewPlan = NonNullable<Awaited<ReturnType<typeof getPlan>>>;
