@@ -5,10 +5,12 @@ import { useOverlays } from '@/core/overlays';
 export const showPhotos = (photos: string[], index = 0, isOpaque = false) =>
   useOverlays().open(() => import('./PhotoViewer.vue'), { photos, index, isOpaque }, 'photo');
 
+/** Matches images that the viewer can show. Pasted texts may contain others, which have lost their address. */
+const hasAddress = 'img[src]:not([src=""])';
+
 function openTapped(event: Event) {
   const root = event.currentTarget as Element;
-  // Skip images without a `src`, which pasted texts may contain, because the viewer can't show them.
-  const pictures: Element[] = root.matches('img[src]') ? [root] : [...root.querySelectorAll('img[src]')];
+  const pictures: Element[] = root.matches(hasAddress) ? [root] : [...root.querySelectorAll(hasAddress)];
   const index = pictures.indexOf(event.target as Element);
   if (index < 0) return;
   event.stopPropagation();
