@@ -48,7 +48,7 @@ export const features = [
   entrance,
   signIn({ place: placeByProfile }),
   firstSteps,
-  firstProfile(),
+  firstProfile({ stages: [1, 2, 3] }),
   passwordReset(),
   registration({ invitedTitle: '注册PluvoAPP送你优惠券' }),
   welcome(() => import('./WelcomeScreen.vue')),

@@ -70,6 +70,13 @@ it.each([
   expect(await grade).toEqual(result);
 });
 
+it('opens the grade picker at the school stage if the grade is unknown, so that 确定 gives no senior pupil the first grade', async () => {
+  const grade = scrollSelect.grade(undefined, undefined, undefined, 4);
+  await vi.waitFor(() => expect(useOverlays().overlays[0]?.props.chosen).toEqual([3]));
+  await pick();
+  await grade;
+});
+
 it('opens no picker if the user has left the screen meanwhile', async () => {
   const ask = vi.spyOn(requestSV, 'jsonp').mockImplementationOnce(async () => {
     Object.assign(navigation, { current: 'another screen' });

@@ -88,9 +88,13 @@ async function choose(title: string, list: () => Promise<WheelOption[] | undefin
   return useOverlays().openSheet(() => import('./WheelPicker.vue'), { title, options, chosen });
 }
 
-const placeOfGrade = ([gradeID, trackID = '']: [gradeID?: ID, trackID?: ID]) => {
+type PresentGrade = [gradeID?: ID, trackID?: ID, stage?: number];
+
+const placeOfGrade = ([gradeID, trackID = '', stage]: PresentGrade) => {
   const type = grades.find(({ sub }) => sub!.some(({ id }) => sameId(id, gradeID)));
-  return type && [type.id, Number(gradeID), trackID];
+  if (type) return [type.id, Number(gradeID), trackID];
+  // Some servers send stages above 3, which are senior school, too.
+  return stage ? [Math.min(stage, 3)] : undefined;
 };
 
 const name = (option?: WheelOption) => option?.name ?? '';
@@ -114,9 +118,10 @@ export const scrollSelect = {
 
   /**
    * Lets the user pick a school stage, a grade and, for senior grades, a stream (`trackID`: science, arts or combined).
-   * `stages` lists the stages on offer: 1 primary, 2 junior, 3 senior. `present` is the grade and stream that are preselected.
+   * `stages` lists the stages on offer: 1 primary, 2 junior, 3 senior. `present` is the grade and stream that are preselected,
+   * or the stage if the grade is unknown.
    */
-  async grade(stages = [1, 2, 3], ...present: [gradeID?: ID, trackID?: ID]) {
+  async grade(stages = [1, 2, 3], ...present: PresentGrade) {
     const offered = grades.filter((stage) => stages.includes(Number(stage.id)));
     const chosen = await choose('设置年级', async () => offered, placeOfGrade(present));
     if (!chosen) return undefined;

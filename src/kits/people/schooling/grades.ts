@@ -3,6 +3,7 @@ import { scrollSelect } from '@/ui/pickers/scrollSelect';
 
 /** A pupil's school year, as stored in the account. Senior pupils also have a stream (`subSubject`), such as science or arts. */
 export interface Grade {
+  schoolTypeID?: number;
   gradeID?: number;
   gradeName?: string;
   subSubjectID?: number;
@@ -24,12 +25,15 @@ export function schoolTypeOf(gradeID: number) {
 
 const idOf = (id?: ID) => (id ? Number(id) : undefined);
 
-/** Opens the grade picker at the current grade. Resolves with undefined if the user cancels. */
+/**
+ * Opens the grade picker at the current grade or, if there is none, at the current school stage. Resolves with
+ * undefined if the user cancels.
+ */
 export async function pickGrade(
-  { gradeID, subSubjectID }: Grade = {},
+  { schoolTypeID, gradeID, subSubjectID }: Grade = {},
   stages?: number[],
 ): Promise<(Required<Pick<Grade, 'gradeID' | 'gradeName'>> & Grade) | undefined> {
-  const chosen = await scrollSelect.grade(stages, gradeID, subSubjectID);
+  const chosen = await scrollSelect.grade(stages, gradeID, subSubjectID, schoolTypeID);
   if (!chosen) return undefined;
   const [, gradeName = '', subSubject] = chosen.names;
   return {
