@@ -12,11 +12,14 @@ export const refreshBooks = () =>
     .refresh()
     .catch(() => {});
 
-/** Lets the user add a textbook. First asks for the school stage, unless `known` gives it. Resolves with the stage if a book was added. */
+/**
+ * Lets the user add a textbook. First asks for the school stage, unless `known` gives it. Resolves with the stage even
+ * if no success was reported, so that the caller reloads its list: the textbook may have been added although the reply was lost.
+ */
 export async function addBook(known?: number) {
   const stage = known ?? (await chooseOption('学段', stages))?.id;
-  if (!stage || !(await textbookChooser(() => stage)())) return undefined;
-  await updateAccount(Promise.resolve({ hasTextbook: 1 }));
+  if (!stage) return undefined;
+  if (await textbookChooser(() => stage)()) await updateAccount(Promise.resolve({ hasTextbook: 1 }));
   refreshBooks();
   return stage;
 }
