@@ -46,6 +46,7 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
 
   const teacher = currentAccountID();
   let sending = Promise.resolve();
+  /** Number of marks that the server hasn't accepted or rejected yet. */
   const underWay = ref(0);
   let refused = 0;
   /**
@@ -117,5 +118,5 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     return refused === before;
   }
 
-  return { index, sheet, answer, chosen, graded, give, putAside, settle };
+  return { index, sheet, answer, chosen, graded, underWay, give, putAside, settle };
 }

@@ -22,7 +22,7 @@ export function useBatches(next: () => Promise<Sheet | undefined>) {
    * student doesn't mean the end, because the server may hand out the next student only after that one is marked.
    */
   const isExhausted = ref(false);
-  let isAsking = false;
+  let asking: Promise<void> | undefined;
   let isStale = false;
   let isClosed = false;
   let later: ReturnType<typeof setTimeout> | undefined;
@@ -37,12 +37,8 @@ export function useBatches(next: () => Promise<Sheet | undefined>) {
     }
   }
 
-  /** Fetches more students. Call it whenever the server has accepted a mark. */
-  async function fill() {
-    isStale = isAsking;
-    if (isAsking || isClosed) return;
+  async function ask() {
     clearTimeout(later);
-    isAsking = true;
     state.value = 'asking';
     try {
       do {
@@ -55,8 +51,15 @@ export function useBatches(next: () => Promise<Sheet | undefined>) {
       state.value = 'failed';
       throw error;
     } finally {
-      isAsking = false;
+      asking = undefined;
     }
+  }
+
+  /** Fetches more students. Call it whenever the server has accepted a mark. If a request is under way, it waits for that one, too. */
+  async function fill() {
+    if (isClosed) return;
+    isStale = true;
+    await (asking ??= ask());
   }
 
   const isOver = computed(() => state.value === 'idle' && isExhausted.value && !waiting());

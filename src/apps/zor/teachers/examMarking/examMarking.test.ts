@@ -64,6 +64,8 @@ function signIn() {
 it('fetches a few students ahead', async () => {
   let id = 0;
   const batches = useBatches(async () => (id < 4 ? sheet(++id) : undefined));
+  void batches.fill();
+  // A second call waits for the students that the first one has requested.
   await batches.fill();
   expect(batches.sheets).toHaveLength(3);
   for (const index of [0, 1, 2]) give(batches, index);
