@@ -4,4 +4,4 @@ export { partnerPage, requestSD } from './partner';
 export * from './shape';
 export { RequestFailure } from './types';
 export type { Params, ReplyEnvelope, RequestOptions, RequestService } from './types';
-export { failureText, showFailure } from './showFailure';
+export { failureText, failWith, showFailure } from './showFailure';

@@ -178,15 +178,6 @@ describe('a lost session', () => {
     await expect(signIn).rejects.toMatchObject({ kind: 'transport' });
   });
 
-  it('only rejects the request if another user has signed in meanwhile, and does not resend it as that user', async () => {
-    attempts.mockResolvedValueOnce({ status: 401 });
-    const call = requestSV.post('user/feedback');
-    Object.assign(sessions, { ssk: 'next user', account: { uid: 2 } });
-    await expect(call).rejects.toMatchObject({ kind: 'silent' });
-    expect(attempts).toHaveBeenCalledOnce();
-    expect(go).not.toHaveBeenCalled();
-  });
-
   it('only rejects the request, without signing out, if the caller passed the session', async () => {
     attempts.mockResolvedValue({ status: 401 });
     await expect(requestSV.jsonp('a/b', { ssk: 'another child' })).rejects.toMatchObject({

@@ -1,12 +1,11 @@
 import { appConf } from '../config/appConf';
 import { appTips, useAppProfile } from '../profile';
 import { deviceInfo } from '../native/system';
-import { deviceSession, isTrustedHost, sessions } from '../session/sessions';
+import { deviceSession, isTrustedHost, isVisitOver, sessions } from '../session/sessions';
 import { localStorage } from '../storage';
 import { wait } from '../wait';
 import { formBody, queryText } from './formBody';
 import { hasLostSession, isOnSignIn, lossCount, onSessionLost } from './lostSession';
-import { sameId } from './shape';
 import { attempt, type Attempt, type TransportError } from './transport';
 import { RequestFailure, type Method, type ReplyEnvelope, type RequestOptions } from './types';
 
@@ -111,14 +110,14 @@ async function attemptAll(
 export async function sendCall(call: Call, options: RequestOptions = {}): Promise<ReplyEnvelope> {
   if (!isTrustedHost(call.url())) throw new RequestFailure('transport', { msg: appTips().noNetwork });
   const own = call.params.ssk as string | undefined;
-  const sender = sessions.account?.uid;
+  const { visit } = sessions;
   const ssk = own || (await call.session());
   const lossesBefore = lossCount();
   const reply = await attemptAll(await buildAttempt(call, ssk, options), options, lossesBefore);
   if (hasLostSession(reply)) {
     if (lossesBefore !== lossCount()) return never();
-    // If another user has signed in meanwhile, the reply doesn't concern them, and the request must not be resent with their session.
-    if (sender && sessions.account && !sameId(sender, sessions.account.uid)) throw new RequestFailure('silent');
+    // If the user has signed out meanwhile, don't resend the request, because the session is now anonymous or the next user's.
+    if (isVisitOver(visit)) throw new RequestFailure('silent');
     // If the session was replaced while the request was in flight, the error is about the old one: resend with the new one.
     const present = await call.session();
     if (!own && present && present !== ssk) return sendCall(call, options);

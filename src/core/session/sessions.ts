@@ -10,7 +10,16 @@ export const sessions = reactive({
   bvssk: '',
   /** The signed-in account. */
   account: undefined as AccountInfo | undefined,
+  /** Identifies the time from opening the signed-in screens until the sign-out; undefined outside of it. */
+  visit: undefined as symbol | undefined,
 });
+
+/**
+ * True if the user who started something during `visit` has signed out since. It must then stop, because it would go on
+ * with the next user's session. The accounts can't be compared instead: until a user has signed in by hand, the
+ * expired account of an earlier one may still be stored.
+ */
+export const isVisitOver = (visit?: symbol) => visit !== undefined && visit !== sessions.visit;
 
 /** Holds `renew`, which opens a new anonymous device session (the session used before a user signs in). `useUser` sets it. */
 export const deviceSession: { renew?: () => Promise<unknown> } = {};

@@ -262,7 +262,7 @@ export const useUser = defineStore('user', () => {
 
   function clearCache() {
     user.value = {};
-    Object.assign(sessions, { ssk: '', bvssk: '' });
+    Object.assign(sessions, { ssk: '', bvssk: '', visit: undefined });
     isShowInfo.value = false;
     saveUser();
   }

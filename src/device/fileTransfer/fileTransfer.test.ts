@@ -143,6 +143,13 @@ describe('uploading a file from the phone', () => {
     vi.useRealTimers();
   });
 
+  it('fails silently if the user signs out meanwhile, so that the next user does not send the URL', async () => {
+    sessions.visit = Symbol('visit');
+    const uploaded = $fileTransfer.upload('file:///p/img_1234.jpg', { userInfo: { uid: 5, uploadType: 'ctoss' } });
+    sessions.visit = undefined;
+    await expect(uploaded).rejects.toMatchObject({ kind: 'silent' });
+  });
+
   it("never sends a session to a host that isn't configured", async () => {
     const userInfo = { uid: 5, uploadType: 'txoss', host: 'https://elsewhere.test', ssk: 'child' };
     signing.mockClear();

@@ -1,12 +1,8 @@
-import { RequestFailure } from '@/core/requests';
+import { failWith } from '@/core/requests';
 import { sendOnceCheckingList, type UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import type { Classroom } from '@/kits/pupil';
 import { getObservation, postReport, type NewReport } from './api';
 import type { Attachment } from './attachments';
-
-const failure = (msg: string) => (error: unknown) => {
-  throw error instanceof RequestFailure && error.kind === 'silent' ? error : new RequestFailure('reply', { msg });
-};
 
 /**
  * Uploads the attachments one by one, then posts the report with their URLs, guarding
@@ -21,7 +17,7 @@ export async function sendReport(
   const { $fileTransfer } = await import('@/device/fileTransfer');
   const addresses: string[] = [];
   for (const { source } of attachments) {
-    addresses.push(await $fileTransfer.upload(source, { from: 'qualityGrow' }).catch(failure('上传失败，请重新尝试')));
+    addresses.push(await $fileTransfer.upload(source, { from: 'qualityGrow' }).catch(failWith('上传失败，请重新尝试')));
   }
   // For the duplicate check, identify each file by its name plus its size or the end of its
   // source. Its URL won't do, because every upload gets a new one.
@@ -41,5 +37,5 @@ export async function sendReport(
         })),
       question: ({ name }) => `修改前的“${name}”已经上报，是否再报一条？`,
     },
-  ).catch(failure('数据异常'));
+  ).catch(failWith('数据异常'));
 }

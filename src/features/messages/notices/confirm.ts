@@ -1,6 +1,6 @@
 import { emit } from '@/core/events';
 import { usePrompt } from '@/core/prompt';
-import { RequestFailure, type ID } from '@/core/requests';
+import { failWith, type ID } from '@/core/requests';
 import { hasNative } from '@/core/native/channel';
 import { $fileTransfer } from '@/device/fileTransfer';
 import { $signDrawingBoard } from '@/ui/drawing/boards';
@@ -18,9 +18,7 @@ export async function confirmBySignature(_id: ID) {
   if (!signature) return false;
   const from = hasNative() ? '通知' : 'marevonotices';
   const send = async () => {
-    const address = await $fileTransfer.upload(signature, { from }).catch(() => {
-      throw new RequestFailure('reply', { msg: '上传失败' });
-    });
+    const address = await $fileTransfer.upload(signature, { from }).catch(failWith('上传失败'));
     await confirm(_id, address);
   };
   await usePrompt().loading.during(send(), '正在提交');

@@ -2,7 +2,7 @@ import { computed, getCurrentScope, onScopeDispose, reactive, ref, shallowRef, w
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { appTips } from '@/core/profile';
-import { failureText } from '@/core/requests';
+import { failureText, failWith } from '@/core/requests';
 import { wait } from '@/core/wait';
 import { allowsMany, hasAnswer, piecesToUpload, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinLines } from '@/kits/questions/answering/pieces';
@@ -261,11 +261,7 @@ export function usePlayer(run: Run, start: number) {
     sending.add(position);
     measure(position);
     try {
-      const isUploaded = await uploadPieces(piecesToUpload([answer]), upload).then(
-        () => true,
-        () => false,
-      );
-      if (!isUploaded) return showTip('上传失败');
+      await uploadPieces(piecesToUpload([answer]), upload).catch(failWith('上传失败'));
       await allArrived();
       if (position === last && returnToRefused()) return undefined;
       await queue.add(() => deliver(position, question, (send) => send()));
