@@ -208,10 +208,10 @@ export function createNavigation(options: NavigationOptions) {
 
   const go = <Name extends StateName>(name: Name, params: ParamsOf<Name> = {}, how?: GoOptions) =>
     goTo(name, params, how);
-  /** Preloads a screen that the user is likely to open soon. */
-  function prepare(name: string) {
+  /** Preloads a screen that the user is likely to open soon. Never rejects. */
+  async function prepare(name: string) {
     const soon = byName.get(name);
-    if (soon) void load(soon).catch(() => {});
+    if (soon) await load(soon).catch(() => {});
   }
 
   const goIndex = (): Promise<void> => goTo(options.homeState, {});

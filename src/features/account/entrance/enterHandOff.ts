@@ -65,7 +65,7 @@ export async function enterHandOff({ ssk, data, path }: HandOff): Promise<Link> 
   Object.assign(account.user, { hostSsk: data.hostSsk, hostType: data.hostType });
   account.useSession(ssk);
   const target = path ? targetAt(path) : targetOf(data.state, data.param);
-  useNavigation().prepare(target.state);
+  void useNavigation().prepare(target.state);
   await account.resumeSession({ isNew: true });
   return target;
 }

@@ -1,9 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { pressBack } from '@/core/navigation';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { requestP, requestSV, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { serviceManager } from '@/core/storage';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { receiveSession, takeHandedSession } from './handedSession';
 import { startSession } from './storedSession';
 
@@ -15,6 +17,7 @@ beforeEach(() => {
   routes.length = 0;
   returned = 'kept';
   finish.mockReset();
+  fakeNavigation();
   vi.spyOn(requestP, 'jsonp').mockImplementation(async (route) => {
     routes.push(route);
     if (route === 'user/login') return { ssk: returned, data: undefined };
@@ -93,6 +96,20 @@ it('does not interfere if the user has signed in manually meanwhile', async () =
   });
   await start();
   expect(useUser().user).toMatchObject({ ssk: 'by hand', info: { uid: 7 } });
+  expect(finish).not.toHaveBeenCalled();
+});
+
+it('opens nothing if the user gives up with the back key', async () => {
+  remember();
+  let answer = (_reply: { ssk: string }) => {};
+  vi.mocked(requestP.jsonp).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  const started = start();
+  await vi.waitFor(() => expect(usePrompt().loadingText).toBe('自动登录中...'));
+  pressBack();
+  await started;
+  answer({ ssk: 'kept' });
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(routes).toEqual(['user/signinBySsk']);
   expect(finish).not.toHaveBeenCalled();
 });
 

@@ -2,6 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { hasNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
+import { useNavigation } from '@/core/navigation';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { requestSV, RequestFailure, showFailure } from '@/core/requests';
@@ -23,6 +24,25 @@ export interface SessionStart {
   finish: () => Promise<unknown>;
 }
 
+/**
+ * Runs an automatic sign-in under the loading indicator. If the user presses back, it counts as left, because the user
+ * then signs in by hand, perhaps with another account, and a late reply must not open home.
+ */
+function signInVisibly(start: SessionStart, signIn: (start: SessionStart) => Promise<unknown>) {
+  let isGivenUp = false;
+  const isLeft = () => isGivenUp || start.isLeft();
+  async function finish() {
+    // Load home before the last check, because it can't be given up once it opens.
+    await useNavigation().prepare(useAppProfile().homeState);
+    if (!isLeft()) await start.finish();
+  }
+  return usePrompt()
+    .loading.toOpen(signIn({ ...start, isLeft, finish }), signingIn)
+    .finally(() => {
+      isGivenUp = true;
+    });
+}
+
 async function tryStoredSession({ isLeft, finish }: SessionStart) {
   if ((await useUser().resumeSession()) && !isLeft()) await finish();
 }
@@ -30,7 +50,7 @@ async function tryStoredSession({ isLeft, finish }: SessionStart) {
 async function resume(start: SessionStart) {
   const account = useUser();
   if (!account.user.ssk) return account.openDeviceSession();
-  if (account.info) return usePrompt().loading.during(tryStoredSession(start), signingIn);
+  if (account.info) return signInVisibly(start, tryStoredSession);
   // There is only a device session with no account, so try it silently and ignore request failures.
   return tryStoredSession(start).catch((error) => {
     if (!(error instanceof RequestFailure)) throw error;
@@ -78,15 +98,14 @@ async function enterWith(ssk: string, { isLeft, finish }: SessionStart) {
 export async function startSession(start: SessionStart) {
   try {
     const given = takeHandedSession();
-    if (given && (await mayTakeOver(given)))
-      return await usePrompt().loading.during(enterWith(given, start), signingIn);
+    if (given && (await mayTakeOver(given))) return await signInVisibly(start, (own) => enterWith(given, own));
     if (start.reLogin) return await useUser().openDeviceSession();
     if (start.ssk) return;
     const fromLauncher = await launcherText();
     const ssk = sessionIn(fromLauncher);
-    if (ssk) await usePrompt().loading.during(enterWith(ssk, start), signingIn);
+    if (ssk) await signInVisibly(start, (own) => enterWith(ssk, own));
     else if (fromLauncher && useAppProfile().takesLauncherSession)
-      await usePrompt().loading.during(exchange(fromLauncher, start), signingIn);
+      await signInVisibly(start, (own) => exchange(fromLauncher, own));
     else await resume(start);
   } catch (error) {
     showFailure(error);
