@@ -17,7 +17,9 @@ let isAsking = false;
  */
 export const lossCount = () => losses;
 
-export const isOnSignIn = () => useNavigation().state?.name === useAppProfile().signInState;
+/** True on the sign-in form and on the state that a lost session leads to, which may be a welcome page before that form. */
+export const isOnSignIn = () =>
+  ['single.login', useAppProfile().signInState].includes(useNavigation().state?.name ?? '');
 
 async function signInAgain() {
   serviceManager.clearCache();
