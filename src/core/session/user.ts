@@ -21,6 +21,7 @@ import {
 import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
+import { wait } from '../wait';
 import { readAccount, type UserRecord } from './records';
 import type { Role } from './role';
 import { deviceSession, sessions } from './sessions';
@@ -42,6 +43,22 @@ const deviceReply = shape({
   socketioHost: maybeText,
   loginMode: maybe(listOf(number)),
 });
+
+const askForSession = (starttype?: number) => requestP.jsonp('user/login', { starttype }, { resumes: true });
+
+const longestSilence = 4000;
+
+/**
+ * Like `askForSession`, but if there is no answer after 4 s, asks a second time and takes the answer that comes first.
+ * The app's first request may get lost on a bad connection, and a sign-in has to wait for it.
+ */
+async function askAgainIfSilent(starttype?: number) {
+  const first = askForSession(starttype);
+  const isSilent = await Promise.race([wait(longestSilence).then(() => true), first.then(() => false)]);
+  if (!isSilent) return first;
+  const second = askForSession(starttype);
+  return Promise.race([first.catch(() => second), second.catch(() => first)]);
+}
 
 /** Returns a reply's session: some platforms put it at the top level, others inside `data`. */
 const sessionOf = ({ ssk, data }: ReplyEnvelope) => ssk || shape({ ssk: maybeText })(data).ssk;
@@ -97,10 +114,10 @@ export const useUser = defineStore('user', () => {
   }
 
   /** Opens an anonymous session for this device. */
-  async function deviceLogin() {
+  async function deviceLogin(ask = askForSession) {
     const starttype = isMainApp() ? startType() : undefined;
     const before = info.value;
-    const reply = await requestP.jsonp('user/login', { starttype }, { resumes: true });
+    const reply = await ask(starttype);
     // If a user has signed in meanwhile, don't overwrite that session with the anonymous one.
     if (info.value && info.value !== before) return reply;
     applyDeviceReply(reply);
@@ -113,7 +130,7 @@ export const useUser = defineStore('user', () => {
 
   /** Opens the device session; concurrent callers share one request. */
   function openDeviceSession() {
-    opening ??= deviceLogin().finally(() => {
+    opening ??= deviceLogin(askAgainIfSilent).finally(() => {
       opening = undefined;
     });
     return opening;
