@@ -15,6 +15,9 @@ interface Draft {
 
 const drafts = deviceStore<Draft>('taskAnswers');
 
+/** The answers sent since the app was started, by draft key. Shared by all visits to a task, because an earlier one may still be sending. */
+const sentAnswers = new Map<string, string[]>();
+
 /** Compares answers by content, because the platform may serialise the same answer differently. */
 const isSame = (one: string, other: string) =>
   JSON.stringify(readTaskAnswer(one)) === JSON.stringify(readTaskAnswer(other));
@@ -27,7 +30,8 @@ export function useTaskDraft(key: string, handedIn = '') {
   const given = readTaskAnswer(handedIn);
   const text = ref(given.text);
   const pieces = reactive(given.pieces);
-  const sent: string[] = [];
+  const sent = sentAnswers.get(key) ?? [];
+  sentAnswers.set(key, sent);
   let isChanged = false;
   let isOver = false;
 
