@@ -12,12 +12,12 @@ import { useTextDraft } from './useDraft';
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 /** Opens a form with one text, whose draft is saved as `name`. `stored` is the platform's version of the text. */
-function openForm(stored: string, name = 'note', isEdit = false) {
+function openForm(stored: string, name = 'note', isEdit = false, onSent?: () => void) {
   const text = ref(stored);
   let draft!: ReturnType<typeof useTextDraft>;
   const { root, close } = openScreen({
     setup() {
-      draft = useTextDraft(name, text, () => stored, { isEdit });
+      draft = useTextDraft(name, text, () => stored, { isEdit, onSent });
       return () => h(AutoTextarea, { modelValue: text.value });
     },
   });
@@ -101,8 +101,11 @@ it.each([
   await settled();
   const sending = first.draft.send(action).catch(() => {});
   first.close();
+  // Content that depends on other screens may change now. The draft must stay as it was.
+  first.text.value = '别处的';
 
-  const second = openForm('', 'sent', isEdit);
+  const onSent = vi.fn();
+  const second = openForm('', 'sent', isEdit, onSent);
   await settled();
   expect([second.text.value, second.isLocked(), usePrompt().loadingText]).toEqual([
     during,
@@ -114,7 +117,7 @@ it.each([
   await sending;
   await settled();
   expect([second.text.value, second.isLocked(), usePrompt().loadingText]).toEqual([after, false, '']);
-  expect(action).toHaveBeenCalledTimes(1);
+  expect([action.mock.calls.length, onSent.mock.calls.length]).toEqual([1, arrives ? 1 : 0]);
   second.close();
   expect(await visit('', undefined, (draft) => draft.forget(), 'sent')).toBe(arrives ? '' : '写好的');
 });

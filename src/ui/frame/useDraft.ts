@@ -18,6 +18,11 @@ interface Options<Draft> {
    * it then shows that change at once instead of waiting, because saving the old content would undo the change.
    */
   isEdit?: boolean;
+  /**
+   * Called if an earlier visit's content has been sent while this form was open. Use it to close the form, as if the user had
+   * stayed. Otherwise an edited form shows values from before the change, and saving them would undo part of it.
+   */
+  onSent?: () => unknown;
 }
 
 /** Asks whether to restore the draft. Dismissing the dialog counts as yes, so that no draft is lost by accident. */
@@ -38,19 +43,21 @@ const isWanted = (question: string) =>
  * Call `offer` once the form is ready: it restores an earlier draft and starts saving. Send the content
  * with `send`, and call `forget` if the user discards it.
  */
-export function useDraft<Draft>(name: string, { content, restore, question, isEdit }: Options<Draft>) {
+export function useDraft<Draft>(name: string, { content, restore, question, isEdit, onSent }: Options<Draft>) {
   const account = currentAccountID();
   const own = drafts.of(account);
   const key = `draft ${account}/${name}`;
   const isOpen = ref(false);
-  let isGone = false;
+  /** The content when the user left the form; undefined before. */
+  let left: { written: Draft | undefined } | undefined;
   lockWhileRunning(key);
 
   // If the user leaves while the content is being sent, go on saving until then, because the record of the try still changes.
+  // Don't call `content` again, because it may read what other screens change, such as the chosen chapter.
   const saving = effectScope(true);
   saving.run(() =>
     watch(
-      () => isOpen.value && { written: content() },
+      () => isOpen.value && (left ?? { written: content() }),
       (now) => {
         if (now) void (now.written === undefined ? own.remove(name) : own.set(name, now.written));
       },
@@ -58,36 +65,36 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
     ),
   );
   onScopeDispose(() => {
-    isGone = true;
+    left = { written: content() };
     void whenFree(key).then(() => saving.stop());
   });
 
+  /** True if the user has left the form, or is about to, because the session is lost. */
+  const isGone = () => left !== undefined || currentAccountID() !== account;
   const read = async () => (await own.get(name)) as Draft | undefined;
 
-  /**
-   * If an earlier visit is still sending this form, waits for that first, so that the content isn't sent twice.
-   * With `isEdit`, it resolves with true once an earlier change, which the form shows meanwhile, has been sent.
-   */
+  /** If an earlier visit is still sending this form, waits for that first, so that the content isn't sent twice. */
   async function offer() {
     const isBeingSent = isRunning(key);
     if (isBeingSent && !isEdit) await usePrompt().loading.during(whenFree(key), '提交中');
     const earlier = await read();
-    if (isGone) return false;
+    if (isGone()) return;
     if (earlier !== undefined && content() === undefined) {
       const asked = typeof question === 'function' ? question(earlier) : question;
       if ((isBeingSent && isEdit) || !asked || (await isWanted(asked))) restore(earlier);
     }
-    isOpen.value = true;
-    if (!isBeingSent || !isEdit) return false;
     await whenFree(key);
-    return (await read()) === undefined;
+    const isSent = isBeingSent && (await read()) === undefined;
+    if (isGone()) return;
+    if (isSent) onSent?.();
+    isOpen.value = !isSent || content() === undefined;
   }
 
   async function forget() {
     isOpen.value = false;
     await own.remove(name);
     // If the form stays open and is now empty, resume saving for the next text.
-    isOpen.value = content() === undefined;
+    isOpen.value = !left && content() === undefined;
   }
 
   /**
@@ -118,7 +125,7 @@ export function useTextDraft<Text = string>(
   name: string,
   text: Ref<Text>,
   stored = () => '' as Text,
-  { isEdit }: Pick<Options<Text>, 'isEdit'> = {},
+  options: Pick<Options<Text>, 'isEdit' | 'onSent'> = {},
 ) {
   const attempt = reactive<UnconfirmedSend>({});
   const draft = useDraft<{ text: Text; over: Text; attempt?: UnconfirmedSend }>(name, {
@@ -129,7 +136,7 @@ export function useTextDraft<Text = string>(
     },
     question: ({ text: earlier, over }) =>
       [over, earlier].some((known) => isSame(known, stored())) ? undefined : '这段内容刚刚有了修改，是否继续上次写的？',
-    isEdit,
+    ...options,
   });
   return { ...draft, attempt };
 }

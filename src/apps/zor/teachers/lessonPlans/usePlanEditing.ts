@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue';
-import { onScreenReturn } from '@/core/navigation';
+import { onScreenReturn, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { sameId, showFailure, type ID } from '@/core/requests';
 import { useTextbooks } from '@/features/school/textbooks/selection';
@@ -29,6 +29,7 @@ import {
 export function usePlanEditing(id?: ID) {
   const isNew = id === undefined;
   const { books, chosenBook, chapter, choose, refresh } = useTextbooks();
+  const { back } = useScreenNavigation();
   const plan = shallowRef<WorkingPlan>();
   const isEmpty = computed(
     () =>
@@ -59,6 +60,10 @@ export function usePlanEditing(id?: ID) {
     },
     question: '上次写的备课案还没有保存，是否继续？',
     isEdit: !isNew,
+    onSent() {
+      isSaved.value = true;
+      return back();
+    },
   });
   const leave = useLeaveGuard(isChanged, {
     body: '备课案还没有保存，是否放弃？',
@@ -87,9 +92,7 @@ export function usePlanEditing(id?: ID) {
       }
       begin(stored);
     }
-    void draft.offer().then((isSent) => {
-      if (isSent) before = contents(plan.value!);
-    });
+    void draft.offer();
     return true;
   });
 
