@@ -26,7 +26,10 @@ interface Reflection {
 export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, save }: Reflection) {
   const shown = shallowRef<{ review: Review; place: ReviewContext }>();
   const reflection = reactive({ label, note: '', saved: '', send });
-  const draft = useTextDraft(`reflection-${teachingID}`, toRef(reflection, 'note'), () => reflection.saved);
+  const draft = useTextDraft(`reflection-${teachingID}`, toRef(reflection, 'note'), () => reflection.saved, {
+    isEdit: true,
+    onSent: markAsSaved,
+  });
   const leave = useLeaveGuard(() => reflection.note !== reflection.saved, {
     body: `${label}还没有保存，是否放弃？`,
     leave: '放弃',
@@ -44,10 +47,15 @@ export function useLesson({ teachingID, prepareID, uid }: HeldLesson, { label, s
     return review !== undefined;
   });
 
-  async function send(note: string) {
-    await save(shown.value!.place.classroom, teachingID, note);
-    // Mark only the sent text as saved: anything typed during the request stays a draft.
-    reflection.saved = note;
+  function markAsSaved() {
+    reflection.saved = reflection.note;
+  }
+
+  function send(note: string) {
+    return draft.send(async () => {
+      await save(shown.value!.place.classroom, teachingID, note);
+      markAsSaved();
+    });
   }
 
   return { shown, page, reflection, offerDraft: draft.offer, leave };
