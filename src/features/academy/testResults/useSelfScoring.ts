@@ -1,6 +1,7 @@
 import { useParams, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, sameId, showFailure, type ID } from '@/core/requests';
+import { recordQueue } from '@/kits/questions/answering/recordQueue';
 import type { Item } from '@/kits/questions/question/question';
 import { getAnswers, type TestAnswers } from './api';
 import { testAnswersOptions, type PaperParams } from './options';
@@ -20,6 +21,7 @@ export function useSelfScoring({ selfScoring, loadQuestion } = testAnswersOption
   const { replaceScreen } = useScreenNavigation();
   if (!selfScoring) return undefined;
   const { send, next } = selfScoring;
+  const { inTurn } = recordQueue(`selfScoring/${paper.aeid}`);
 
   const leadOn = (scored = paper) =>
     replaceScreen(next(scored), [
@@ -58,9 +60,12 @@ export function useSelfScoring({ selfScoring, loadQuestion } = testAnswersOption
   }
 
   return {
+    /** Resolves once no score is being sent any more. */
+    settled: () => inTurn(async () => {}),
+
     async give(item: Item, score: number) {
       try {
-        await loading.during(send([{ aexid: item.answerID!, myscore: score }], paper));
+        await loading.during(inTurn(() => send([{ aexid: item.answerID!, myscore: score }], paper)));
         item.scores.self = score;
         await finish();
       } catch (error) {
