@@ -147,7 +147,7 @@ describe('a homework paper', () => {
 
   it.each([
     ['counts as handed in here', false, undefined],
-    ['tells that later changes were not submitted', true, '之后修改的答案没有再次提交'],
+    ['tells that later changes were not submitted', true, '这里的答案没有再次提交'],
   ])('%s if the platform confirms the hand-in late', async (_what, isEdited, note) => {
     // Use a separate answer record, because the changes stay in its draft.
     platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 73 } });

@@ -92,8 +92,8 @@ export interface SheetOptions<Outcome> {
 /** Message for a paper that was handed in without some files because the time was up. */
 export const withoutFiles = '答案已提交，但有图片或语音没有上传成功，不在其中。请告诉老师。';
 
-const doneElsewhere = '这份试卷已经在别处提交，这里的答案没有再次提交。';
-const doneBefore = '这份试卷之前已经提交成功，之后修改的答案没有再次提交。';
+/** Message for a paper that is already handed in, by another device or by this one before its answers were changed. */
+const handedInBefore = '这份试卷已经提交过了，这里的答案没有再次提交。';
 
 class FilesLeftBehind extends Error {}
 
@@ -142,16 +142,13 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   const work = (): Work => ({ answers, isChanged, used: used() });
 
   /**
-   * True if a hand-in has reached the platform, or may have although its reply was lost. A lost
-   * reply is a `'transport'` failure, or a `'silent'` one with `isPostedOnce`.
+   * The value of `changes` at the last hand-in that has reached the platform, or may have although its reply
+   * was lost. Undefined if there is none.
    */
-  let mayHaveArrived = Boolean(options.draft?.isHandingIn);
-
-  /** The value of `changes` at the last hand-in. */
-  let sentChanges = changes.value;
+  let handedInChanges = options.draft?.isHandingIn ? changes.value : undefined;
 
   /** True if a hand-in that the platform reports is this sheet's own, and no answer has changed since. */
-  const isOwn = () => mayHaveArrived && changes.value === sentChanges;
+  const isOwn = () => changes.value === handedInChanges;
 
   let choosing: Promise<unknown> | undefined;
 
@@ -272,16 +269,17 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
         if (isUnchecked && !mayGoUnchecked) throw new RequestFailure('silent');
         sending();
         const sent = platform.post(work());
-        sentChanges = changes.value;
+        const sentChanges = changes.value;
         // Write the draft now, because the app may be closed before the reply arrives.
         void keep({ isHandingIn: options.marksHandIn });
         const receipt = await sent.catch((error) => {
-          mayHaveArrived ||=
-            error instanceof RequestFailure && error.kind === (platform.isPostedOnce ? 'silent' : 'transport');
+          // After a `'transport'` failure, or a `'silent'` one with `isPostedOnce`, perhaps only the reply was lost.
+          if (error instanceof RequestFailure && error.kind === (platform.isPostedOnce ? 'silent' : 'transport'))
+            handedInChanges = sentChanges;
           throw error;
         });
         // The platform may take minutes to confirm the hand-in, and the user may submit again meanwhile.
-        mayHaveArrived = true;
+        handedInChanges = sentChanges;
         return { receipt, isElsewhere: false };
       });
     return platform.isPostedOnce
@@ -309,7 +307,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
       releaseBack();
     }
     // The hand-in certainly didn't arrive: clear the draft's `isHandingIn` flag, so that the next visit doesn't have to check.
-    if (failure && !mayHaveArrived) void keep();
+    if (failure && !isOwn()) void keep();
     // The sheet may have been closed during the hand-in, e.g. if `platform.post` navigated away.
     if (isOver()) {
       if (failure instanceof RequestFailure && failure.kind === 'reply') prompt.showTip('提交失败');
@@ -341,7 +339,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     closeAllDialogs();
     saving.stop();
     void keep();
-    await prompt.alert({ body: mayHaveArrived ? doneBefore : doneElsewhere, ok: '知道了', blockBack: true });
+    await prompt.alert({ body: handedInBefore, ok: '知道了', blockBack: true });
     options.handedIn(platform.outcome(receipt), 'elsewhere');
   }
 
