@@ -72,9 +72,11 @@ export function keepWrongQuestions(enter: () => Promise<Pick<Classroom, 'request
       async save(causes: ID[], text: string) {
         const markup = escapeText(text);
         await saveCauses(await enter(), wrongID, causes, markup);
-        for (const cause of options) cause.checked = causes.includes(cause.id);
-        record.analysis.note = markup;
-        record.reviewed = true;
+        // Change the present record, because it may have been loaded again meanwhile.
+        const present = at(wrongID)!.record!;
+        for (const cause of present.analysis.options) cause.checked = causes.includes(cause.id);
+        present.analysis.note = markup;
+        present.reviewed = true;
         usePrompt().showTip('提交成功');
       },
     });
