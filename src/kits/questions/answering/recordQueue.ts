@@ -1,3 +1,4 @@
+import { serviceManager } from '@/core/storage';
 import { withTimeout } from '@/core/wait';
 
 /** The longest time, in milliseconds, that a request without a reply blocks the next one. */
@@ -6,12 +7,14 @@ const longestTurn = 45_000;
 /** Both maps are keyed by answer record. `visits` holds the latest visit, and `onTheWay` holds the end of the request queue. */
 const visits = new Map<string, symbol>();
 const onTheWay = new Map<string, Promise<unknown>>();
+// A sign-out ends every visit. Otherwise answers whose files are still being uploaded would be saved as the next user's.
+serviceManager.addService({ clearCache: () => visits.clear() });
 
 /**
  * Starts a visit to an answer record, i.e. one opening of its answer sheet. The sheet may be
  * reopened while the previous visit is still sending, so this returns:
  * - `inTurn`, which sends the requests of all visits one after another.
- * - `isLatest`, which returns false once a later visit has begun.
+ * - `isLatest`, which returns false once a later visit has begun or the user has signed out.
  */
 export function recordQueue(record: string) {
   const visit = Symbol(record);
