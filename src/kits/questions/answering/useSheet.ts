@@ -2,6 +2,7 @@ import { onScopeDispose, ref, watch } from 'vue';
 import { holdBackButton } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { failureText, RequestFailure } from '@/core/requests';
+import { isVisitOver, sessions } from '@/core/session';
 import { withTimeout } from '@/core/wait';
 import type { Question } from '@/kits/questions/question/question';
 import { isComplete, piecesToUpload, type QuestionAnswer } from './answers';
@@ -128,6 +129,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   const isOver = () => phase.value === 'over';
 
   const visit = recordQueue(options.record);
+  const userVisit = sessions.visit;
   const { answers, changes, isChanged, isSaved, isKept, rivals, compare, settle, sending, keep, discard } = useAnswers(
     questions,
     {
@@ -182,7 +184,8 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     // Files that can't be uploaded now stay on the device and are retried with the next save.
     await withTimeout(longestUpload.save, uploadRest()).catch(() => {});
     return visit.inTurn(async () => {
-      if (!platform.save || !visit.isLatest()) return false;
+      // If the user has signed out during the upload, the answers would be saved as the next user's. They stay in the draft.
+      if (!platform.save || !visit.isLatest() || isVisitOver(userVisit)) return false;
       const handedIn = await catchUp();
       if (handedIn !== undefined) {
         void (isOwn() ? finish(handedIn) : endElsewhere(handedIn));
