@@ -14,6 +14,11 @@ export const sessions = reactive({
   visit: undefined as symbol | undefined,
 });
 
+/** Starts `visit`, unless the user only returns from a screen outside, such as the one that verifies a phone number. */
+export function startVisit() {
+  sessions.visit ??= Symbol('visit');
+}
+
 /**
  * True if the user who started something during `visit` has signed out since. It must then stop, because it would go on
  * with the next user's session. The accounts can't be compared instead: until a user has signed in by hand, the

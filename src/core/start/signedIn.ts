@@ -1,6 +1,6 @@
 import { useNavigation } from '../navigation';
 import { useMySocket } from '../push/mySocket';
-import { sessions, useUser } from '../session';
+import { startVisit, useUser } from '../session';
 
 /**
  * Called when the user enters the screens that need a sign-in. Starts the push
@@ -8,8 +8,7 @@ import { sessions, useUser } from '../session';
  */
 export function enterSignedIn() {
   if (useUser().info) {
-    // Keep the current visit if the user only returns from a screen outside, such as the one that verifies a phone number.
-    sessions.visit ??= Symbol('visit');
+    startVisit();
     useMySocket();
     return true;
   }
