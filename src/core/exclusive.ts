@@ -4,7 +4,7 @@ import { serviceManager } from './storage/serviceManager';
 
 export const busyText = '正在处理，请稍候';
 
-const running = shallowReactive(new Map<unknown, symbol>());
+const running = shallowReactive(new Map<unknown, { hasSucceeded: boolean }>());
 // Sign-out allows actions again, because an action whose session has expired never settles.
 serviceManager.addService({ clearCache: () => running.clear() });
 
@@ -12,24 +12,31 @@ serviceManager.addService({ clearCache: () => running.clear() });
 export const isRunning = (key: unknown) => running.has(key);
 
 /**
- * Resolves once no action with this key runs any more. Use it instead of the action's promise,
- * which stays pending if the session is lost.
+ * Resolves once no action with this key runs any more, with true if one was running and has succeeded.
+ * Use it instead of the action's promise, which stays pending if the session is lost.
  */
 export async function whenFree(key: unknown) {
-  if (!isRunning(key)) return;
+  const run = running.get(key);
+  if (!run) return false;
   // Watch in a scope of its own, because the component that waits may be closed meanwhile.
   await new Promise((resolve) => effectScope(true).run(() => watch(() => isRunning(key), resolve, { once: true })));
+  return run.hasSucceeded;
 }
 
-/** Runs an action that must not run twice at the same time. While it runs, further calls with the same `key` are rejected. */
+/**
+ * Runs an action that must not run twice at the same time. While it runs, further calls with the same `key` are rejected.
+ * The action has succeeded unless it fails or resolves with false.
+ */
 export async function runExclusively<Result>(key: unknown, action: () => Promise<Result>) {
   if (isRunning(key)) throw new RequestFailure('reply', { msg: busyText });
-  const own = Symbol('run');
-  running.set(key, own);
+  const run = { hasSucceeded: false };
+  running.set(key, run);
   try {
-    return await action();
+    const result = await action();
+    run.hasSucceeded = result !== false;
+    return result;
   } finally {
-    if (running.get(key) === own) running.delete(key);
+    if (running.get(key) === run) running.delete(key);
   }
 }
 

@@ -84,10 +84,11 @@ it.each<[string, Parameters<typeof visit>[2], string]>([
 });
 
 it.each([
-  ['a new text that arrives', false, true, '', ''],
-  ['a new text that is refused', false, false, '', '写好的'],
-  ['an edited text that arrives', true, true, '写好的', '写好的'],
-])('locks a form that is opened again while it sends %s', async (_, isEdit, arrives, during, after) => {
+  ['a new text that arrives', false, true, '写好的', '', ''],
+  ['a new text that is refused', false, false, '写好的', '', '写好的'],
+  ['an edited text that arrives', true, true, '写好的', '写好的', '写好的'],
+  ['an edit without text, such as a ticked option, that is refused', true, false, '', '', ''],
+])('locks a form that is opened again while it sends %s', async (_, isEdit, arrives, written, during, after) => {
   const action = vi.fn(
     () =>
       new Promise<void>(
@@ -97,7 +98,7 @@ it.each([
   let end = () => {};
   const first = openForm('', 'sent', isEdit);
   await settled();
-  first.text.value = '写好的';
+  first.text.value = written;
   await settled();
   const sending = first.draft.send(action).catch(() => {});
   first.close();
@@ -119,7 +120,7 @@ it.each([
   expect([second.text.value, second.isLocked(), usePrompt().loadingText]).toEqual([after, false, '']);
   expect([action.mock.calls.length, onSent.mock.calls.length]).toEqual([1, arrives ? 1 : 0]);
   second.close();
-  expect(await visit('', undefined, (draft) => draft.forget(), 'sent')).toBe(arrives ? '' : '写好的');
+  expect(await visit('', undefined, (draft) => draft.forget(), 'sent')).toBe(arrives ? '' : written);
 });
 
 it.each([

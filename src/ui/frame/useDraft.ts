@@ -71,22 +71,22 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
 
   /** True if the user has left the form, or is about to, because the session is lost. */
   const isGone = () => left !== undefined || currentAccountID() !== account;
-  const read = async () => (await own.get(name)) as Draft | undefined;
 
   /** If an earlier visit is still sending this form, waits for that first, so that the content isn't sent twice. */
   async function offer() {
-    const isBeingSent = isRunning(key);
-    if (isBeingSent && !isEdit) await usePrompt().loading.during(whenFree(key), '提交中');
-    const earlier = await read();
+    const earlierSend = whenFree(key);
+    if (isRunning(key) && !isEdit) await usePrompt().loading.during(earlierSend, '提交中');
+    const earlier = (await own.get(name)) as Draft | undefined;
     if (isGone()) return;
     if (earlier !== undefined && content() === undefined) {
       const asked = typeof question === 'function' ? question(earlier) : question;
-      if ((isBeingSent && isEdit) || !asked || (await isWanted(asked))) restore(earlier);
+      // An edit that is still being sent is restored without asking.
+      if (isRunning(key) || !asked || (await isWanted(asked))) restore(earlier);
     }
-    await whenFree(key);
-    const isSent = isBeingSent && (await read()) === undefined;
+    const isSent = await earlierSend;
     if (isGone()) return;
     if (isSent) onSent?.();
+    // If the form is closing, don't save the sent content as a draft again.
     isOpen.value = !isSent || content() === undefined;
   }
 
