@@ -1,5 +1,6 @@
 import { effectScope, onScopeDispose, reactive, ref, watch, type Ref } from 'vue';
 import { isRunning, runExclusively, whenFree } from '@/core/exclusive';
+import { useCover, useIsOnTop } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { currentAccountID, deviceStore } from '@/core/storage';
@@ -72,10 +73,27 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
   /** True if the user has left the form, or is about to, because the session is lost. */
   const isGone = () => left !== undefined || currentAccountID() !== account;
 
+  const isWaiting = ref(false);
+  const isOnTop = useIsOnTop();
+  const whileCovered = useCover();
+  // Hide the loading indicator if the user opens another screen, for example from a notification.
+  watch(
+    () => isWaiting.value && isOnTop(),
+    (isShown, _before, onCleanup) => {
+      if (isShown) onCleanup(usePrompt().loading.show('提交中'));
+    },
+  );
+
   /** If an earlier visit is still sending this form, waits for that first, so that the content isn't sent twice. */
   async function offer() {
     const earlierSend = whenFree(key);
-    if (isRunning(key) && !isEdit) await usePrompt().loading.during(earlierSend, '提交中');
+    if (isRunning(key) && !isEdit) {
+      isWaiting.value = true;
+      await earlierSend;
+      isWaiting.value = false;
+      // Don't ask the question below over another screen.
+      await whileCovered();
+    }
     const earlier = (await own.get(name)) as Draft | undefined;
     if (isGone()) return;
     if (earlier !== undefined && content() === undefined) {
