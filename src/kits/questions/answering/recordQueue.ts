@@ -7,8 +7,14 @@ const longestTurn = 45_000;
 /** Both maps are keyed by answer record. `visits` holds the latest visit, and `onTheWay` holds the end of the request queue. */
 const visits = new Map<string, symbol>();
 const onTheWay = new Map<string, Promise<unknown>>();
-// A sign-out ends every visit. Otherwise answers whose files are still being uploaded would be saved as the next user's.
-serviceManager.addService({ clearCache: () => visits.clear() });
+serviceManager.addService({
+  clearCache() {
+    // A sign-out ends every visit. Otherwise answers whose files are still being uploaded would be saved as the next user's.
+    visits.clear();
+    // Don't let the next requests wait for one whose session has expired, because it never settles.
+    onTheWay.clear();
+  },
+});
 
 /**
  * Starts a visit to an answer record, i.e. one opening of its answer sheet. The sheet may be
