@@ -184,8 +184,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     // Files that can't be uploaded now stay on the device and are retried with the next save.
     await withTimeout(longestUpload.save, uploadRest()).catch(() => {});
     return visit.inTurn(async () => {
-      // If the user has signed out during the upload, the answers would be saved as the next user's. They stay in the draft.
-      if (!platform.save || !visit.isLatest() || isVisitOver(userVisit)) return false;
+      if (!platform.save || !visit.isLatest()) return false;
       const handedIn = await catchUp();
       if (handedIn !== undefined) {
         void (isOwn() ? finish(handedIn) : endElsewhere(handedIn));
@@ -265,6 +264,8 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     }
     const post = () =>
       visit.inTurn(async () => {
+        // If the user has signed out while an earlier request was being sent, the paper would be handed in as the next user's.
+        if (isVisitOver(userVisit)) throw new RequestFailure('silent');
         const handedIn = await catchUp();
         if (handedIn !== undefined) return { receipt: handedIn, isElsewhere: !isOwn() };
         await choose();
