@@ -16,7 +16,7 @@ interface Draft {
 const drafts = deviceStore<Draft>('taskAnswers');
 
 /** The answers sent since the app was started, by draft key. Shared by all visits to a task, because an earlier one may still be sending. */
-const sentAnswers = new Map<string, string[]>();
+const sentAnswers = new Map<string, Set<string>>();
 
 /** Compares answers by content, because the platform may serialise the same answer differently. */
 const isSame = (one: string, other: string) =>
@@ -30,7 +30,7 @@ export function useTaskDraft(key: string, handedIn = '') {
   const given = readTaskAnswer(handedIn);
   const text = ref(given.text);
   const pieces = reactive(given.pieces);
-  const sent = sentAnswers.get(key) ?? [];
+  const sent = sentAnswers.get(key) ?? new Set<string>();
   sentAnswers.set(key, sent);
   let isChanged = false;
   let isOver = false;
@@ -56,7 +56,7 @@ export function useTaskDraft(key: string, handedIn = '') {
       if (choice === 'elsewhere') void drafts.remove(key);
       if (choice !== 'here') return;
     }
-    sent.push(...(draft.sent ?? []));
+    for (const one of draft.sent ?? []) sent.add(one);
     text.value = draft.text;
     pieces.splice(0, pieces.length, ...draft.pieces);
   });
@@ -66,7 +66,7 @@ export function useTaskDraft(key: string, handedIn = '') {
 
   /** Records an answer that is about to be sent, so that it isn't mistaken for another device's later. */
   function sending(answer = '') {
-    sent.push(answer);
+    sent.add(answer);
     return keep();
   }
 
