@@ -135,7 +135,7 @@ export interface FileUpload {
 }
 
 /** Uploads a file from the phone; resolves with the body of the server's reply. Fails if the native side stops answering. */
-export async function sendFile(upload: FileUpload, { onProgress }: Pick<TransferOptions, 'onProgress'> = {}) {
+export function sendFile(upload: FileUpload, { onProgress }: Pick<TransferOptions, 'onProgress'> = {}) {
   const abort = new AbortController();
   return new Promise<string>((resolve, reject) => {
     const stall = stallTimer(() => {

@@ -88,13 +88,15 @@ async function choose(title: string, list: () => Promise<WheelOption[] | undefin
   return useOverlays().openSheet(() => import('./WheelPicker.vue'), { title, options, chosen });
 }
 
+/** Returns the school stage of an account: 1 primary, 2 junior, 3 senior. Some servers send numbers above 3, which are senior school, too. */
+export const stageOf = (schoolTypeID: number) => Math.min(schoolTypeID, 3);
+
 type PresentGrade = [gradeID?: ID, trackID?: ID, stage?: number];
 
 const placeOfGrade = ([gradeID, trackID = '', stage]: PresentGrade) => {
   const type = grades.find(({ sub }) => sub!.some(({ id }) => sameId(id, gradeID)));
   if (type) return [type.id, Number(gradeID), trackID];
-  // Some servers send stages above 3, which are senior school, too.
-  return stage ? [Math.min(stage, 3)] : undefined;
+  return stage ? [stageOf(stage)] : undefined;
 };
 
 const name = (option?: WheelOption) => option?.name ?? '';
