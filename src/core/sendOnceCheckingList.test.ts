@@ -3,7 +3,6 @@ import { fakeNavigation } from '../../tests/fakeNavigation';
 import { usePrompt } from './prompt';
 import { RequestFailure } from './requests';
 import { sendOnceCheckingList, type UnconfirmedSend } from './sendOnceCheckingList';
-import { sessions } from './session';
 
 const lost = new RequestFailure('transport', { msg: '网络连接失败' });
 const tooLong = new RequestFailure('reply', { msg: '内容太长，请删减后重试' });
@@ -92,16 +91,4 @@ it('warns of a possible duplicate after a lost reply if the user may not read th
   [posts, looks] = [['answer lost'], [refused]];
   await expect(say('trip')).rejects.toMatchObject({ kind: 'silent' });
   expect(usePrompt().dialogs.map(({ body }) => body)).toEqual([expect.stringContaining('可能已经提交')]);
-});
-
-it.each([
-  ['loaded', undefined],
-  ['refused', new RequestFailure('silent')],
-])('sends nothing if the user has signed out before the list is %s', async (_end, failure) => {
-  sessions.visit = Symbol('visit');
-  looks = [failure];
-  const said = say('exam on Friday');
-  sessions.visit = undefined;
-  await expect(said).rejects.toMatchObject({ kind: 'silent' });
-  expect(sent()).toEqual(['exam']);
 });

@@ -1,7 +1,6 @@
 import { usePrompt } from './prompt';
 import { RequestFailure, sameId, type ID } from './requests';
 import { sendWithRepeatWarning } from './sendWithRepeatWarning';
-import { isVisitOver, sessions } from './session/sessions';
 
 /**
  * Record of a send whose arrival is not confirmed. `content` is what was sent, as
@@ -53,12 +52,6 @@ export async function sendOnceCheckingList<Content>(
   const isLost = (error: unknown) =>
     error instanceof RequestFailure &&
     (error.kind === 'transport' || (error.kind === 'reply' && error.status === undefined));
-  const { visit } = sessions;
-  const post = async (sentAt: number) => {
-    // If the user has signed out while the list was loading, the content would be sent as the next user's.
-    if (isVisitOver(visit)) throw new RequestFailure('silent');
-    return send(sentAt);
-  };
   const forget = () => Object.assign(attempt, { content: undefined, before: undefined, sentAt: undefined });
 
   if (attempt.content && (await hasArrived())) {
@@ -77,7 +70,7 @@ export async function sendOnceCheckingList<Content>(
     );
     if (!before)
       return void (await sendWithRepeatWarning(
-        () => post(Date.now()),
+        () => send(Date.now()),
         '网络中断，内容可能已经提交，请先确认，以免重复提交',
         () => {},
       ));
@@ -85,7 +78,7 @@ export async function sendOnceCheckingList<Content>(
   }
   const now = (attempt.sentAt = Date.now());
   try {
-    await post(now);
+    await send(now);
   } catch (error) {
     if (!isLost(error)) forget();
     if (!isLost(error) || !(await hasArrived().catch(() => false))) throw error;

@@ -8,14 +8,7 @@ import { sessions } from '../session/sessions';
 import { serviceManager } from '../storage';
 import type { ReplyEnvelope } from './types';
 
-let losses = 0;
 let isAsking = false;
-
-/**
- * Returns how often a session has been lost since the app started. A request uses
- * it to detect a loss that happened while it was in flight.
- */
-export const lossCount = () => losses;
 
 /** True on the sign-in form and on the state that a lost session leads to, which may be a welcome page before that form. */
 export const isOnSignIn = () =>
@@ -80,8 +73,9 @@ export const hasLostSession = ({ status = 0 }: ReplyEnvelope) => status in react
 
 /** Notifies the user once, however many requests report the lost session, and navigates to the sign-in. */
 export function onSessionLost(reply: ReplyEnvelope) {
+  // End the user's work at once, so that other requests that report the same loss are ignored.
   // The sign-in screen stays open, so a sign-in that is in flight must still settle.
-  if (!isOnSignIn()) losses++;
+  if (!isOnSignIn()) sessions.signIn = undefined;
   if (!isAsking) reactions[reply.status!]!(reply);
   usePrompt().loading.hide();
 }

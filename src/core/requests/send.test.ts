@@ -3,10 +3,10 @@ import { platform } from '../../../tests/platform';
 import { appConf, resetAppHost } from '../config/appConf';
 import { pressBack, setNavigation, type Navigation } from '../navigation';
 import { usePrompt } from '../prompt';
-import { sessions } from '../session/sessions';
+import { markSignedIn, sessions } from '../session/sessions';
 import { serviceManager } from '../storage';
 import { formBody } from './formBody';
-import { createService, requestP, requestSV, RequestFailure } from './index';
+import { createService, requestP, requestSV, RequestFailure, type RequestOptions } from './index';
 import { timeStamp } from './send';
 import { TransportError } from './transport';
 
@@ -110,11 +110,47 @@ describe('failures', () => {
   });
 });
 
+describe('a request whose user signs out before the reply comes', () => {
+  const saved = { status: 0, data: 1 };
+  const cases: [string, Record<string, unknown> | Error, RequestOptions?][] = [
+    ['succeeds', saved],
+    ['is rejected', { status: 3 }],
+    ['is refused for its old session', { status: 401 }],
+    ['fails', new TransportError(0)],
+    ['is rejected, although its arrival would be recorded', { status: 3 }, { recordsArrival: true }],
+  ];
+
+  async function signOutDuring(answer: Record<string, unknown> | Error, options?: RequestOptions) {
+    const settled = vi.fn();
+    attempts.mockImplementationOnce(async () => {
+      Object.assign(sessions, { signIn: undefined, ssk: 'the next user' });
+      markSignedIn();
+      if (answer instanceof Error) throw answer;
+      return answer;
+    });
+    markSignedIn();
+    requestSV.post('a/b', {}, options).then(settled, settled);
+    await settle();
+    expect(attempts).toHaveBeenCalledTimes(1);
+    expect(go).not.toHaveBeenCalled();
+    return settled;
+  }
+
+  it.each(cases)("never settles if it %s, so that its code doesn't go on as the next user", async (_case, ...reply) => {
+    expect(await signOutDuring(...reply)).not.toHaveBeenCalled();
+  });
+
+  it('resolves if the device records what has arrived', async () => {
+    expect(await signOutDuring(saved, { recordsArrival: true })).toHaveBeenCalledWith(saved);
+  });
+});
+
 describe('a lost session', () => {
   it('clears the caches and opens the sign-in; requests sent earlier stay pending, later ones fail normally', async () => {
     const clearCache = vi.fn();
     serviceManager.addService({ clearCache });
     const answered = vi.fn();
+    markSignedIn();
     let failEarlier = (_error: Error) => {};
     attempts.mockReturnValueOnce(new Promise((_resolve, reject) => (failEarlier = reject)));
     requestSV.jsonp('sent/before').then(answered, answered);

@@ -1,11 +1,11 @@
 import { appConf } from '../config/appConf';
 import { appTips, useAppProfile } from '../profile';
 import { deviceInfo } from '../native/system';
-import { deviceSession, isTrustedHost, isVisitOver, sessions } from '../session/sessions';
+import { deviceSession, isTrustedHost, sessions, watchSignOut } from '../session/sessions';
 import { localStorage } from '../storage';
 import { wait } from '../wait';
 import { formBody, queryText } from './formBody';
-import { hasLostSession, isOnSignIn, lossCount, onSessionLost } from './lostSession';
+import { hasLostSession, isOnSignIn, onSessionLost } from './lostSession';
 import { attempt, type Attempt, type TransportError } from './transport';
 import { RequestFailure, type Method, type ReplyEnvelope, type RequestOptions } from './types';
 
@@ -80,13 +80,13 @@ const never = () => new Promise<never>(() => {});
 async function attemptAll(
   call: Attempt,
   { retryCount = 0, retryInterval = 0 }: RequestOptions,
-  lossesBefore: number,
+  stillSignedIn: () => Promise<void>,
 ): Promise<ReplyEnvelope> {
   for (let retries = 0; ; retries++) {
     try {
       return await attempt(call);
     } catch (error) {
-      if (lossCount() !== lossesBefore) return never();
+      await stillSignedIn();
       if (retries >= retryCount) {
         const { body, httpStatus } = error as TransportError;
         // JSONP gets no reply if the server rejects a URL for its length. Report that as rejected, not as a `transport`
@@ -101,23 +101,23 @@ async function attemptAll(
         );
       }
       await wait(retryInterval);
-      if (lossCount() !== lossesBefore) return never();
+      await stillSignedIn();
     }
   }
 }
 
-/** Sends one request to a platform and resolves with its reply; every failure is a `RequestFailure`. */
+/**
+ * Sends one request to a platform and resolves with its reply; every failure is a `RequestFailure`. If the user signs out
+ * or loses the session meanwhile, the promise never settles.
+ */
 export async function sendCall(call: Call, options: RequestOptions = {}): Promise<ReplyEnvelope> {
   if (!isTrustedHost(call.url())) throw new RequestFailure('transport', { msg: appTips().noNetwork });
   const own = call.params.ssk as string | undefined;
-  const { visit } = sessions;
+  const stillSignedIn = watchSignOut();
   const ssk = own || (await call.session());
-  const lossesBefore = lossCount();
-  const reply = await attemptAll(await buildAttempt(call, ssk, options), options, lossesBefore);
+  const reply = await attemptAll(await buildAttempt(call, ssk, options), options, stillSignedIn);
+  if (reply.status || !options.recordsArrival) await stillSignedIn();
   if (hasLostSession(reply)) {
-    if (lossesBefore !== lossCount()) return never();
-    // If the user has signed out meanwhile, don't resend the request, because the session is now anonymous or the next user's.
-    if (isVisitOver(visit)) throw new RequestFailure('silent');
     // If the session was replaced while the request was in flight, the error is about the old one: resend with the new one.
     const present = await call.session();
     if (!own && present && present !== ssk) return sendCall(call, options);

@@ -24,6 +24,11 @@ export interface RequestOptions {
    * opens or checks a session itself or has already been resent.
    */
   resumes?: boolean;
+  /**
+   * True if the device records what has arrived, so that it isn't sent again or reported as unsent. A success then
+   * resolves even if the user has signed out meanwhile; otherwise the promise would stay pending.
+   */
+  recordsArrival?: boolean;
 }
 
 /** A request's parameters. Two are special: `_host` overrides the service's default host, and `ssk` overrides its session. */

@@ -1,6 +1,6 @@
 export { useUser } from './user';
 export * from './account';
 export { Role } from './role';
-export { isVisitOver, sessions, startVisit, trustHost } from './sessions';
+export { markSignedIn, sessions, trustHost, watchSignOut } from './sessions';
 export { childRecord, classroomAccount, readAccount } from './records';
 export type * from './records';

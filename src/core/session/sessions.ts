@@ -10,21 +10,29 @@ export const sessions = reactive({
   bvssk: '',
   /** The signed-in account. */
   account: undefined as AccountInfo | undefined,
-  /** Identifies the time from opening the signed-in screens until the sign-out; undefined outside of it. */
-  visit: undefined as symbol | undefined,
+  /**
+   * Identifies the sign-in of the user at work. Undefined from the sign-out or the loss of the session until the next
+   * sign-in, although an account whose session has expired may still be stored.
+   */
+  signIn: undefined as symbol | undefined,
 });
 
-/** Starts `visit`, unless the user only returns from a screen outside, such as the one that verifies a phone number. */
-export function startVisit() {
-  sessions.visit ??= Symbol('visit');
+/** Call this when a user is signed in. It changes nothing if that is known already. */
+export function markSignedIn() {
+  sessions.signIn ??= Symbol('sign-in');
 }
 
 /**
- * True if the user who started something during `visit` has signed out since. It must then stop, because it would go on
- * with the next user's session. The accounts can't be compared instead: until a user has signed in by hand, the
- * expired account of an earlier one may still be stored.
+ * Call this when a user's work begins, and await the returned function before going on with it: if the user has signed
+ * out or lost the session since, its promise never settles. Otherwise the work would go on as the next user's.
+ * Every request does so itself.
  */
-export const isVisitOver = (visit?: symbol) => visit !== undefined && visit !== sessions.visit;
+export function watchSignOut() {
+  const { signIn } = sessions;
+  return async () => {
+    if (signIn && signIn !== sessions.signIn) await new Promise(() => {});
+  };
+}
 
 /** Holds `renew`, which opens a new anonymous device session (the session used before a user signs in). `useUser` sets it. */
 export const deviceSession: { renew?: () => Promise<unknown> } = {};

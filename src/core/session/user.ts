@@ -24,7 +24,7 @@ import { isShowInfo } from '../text/mask';
 import { wait } from '../wait';
 import { readAccount, type UserRecord } from './records';
 import type { Role } from './role';
-import { deviceSession, isVisitOver, sessions } from './sessions';
+import { deviceSession, markSignedIn, sessions } from './sessions';
 
 export interface SignIn {
   username: string;
@@ -161,6 +161,7 @@ export const useUser = defineStore('user', () => {
     user.value.bvssk = sessions.bvssk = account.bvssk ?? '';
     const ssk = sessionOf(reply);
     if (ssk) useSession(ssk);
+    markSignedIn();
     saveUser();
     return reply;
   }
@@ -255,7 +256,6 @@ export const useUser = defineStore('user', () => {
 
   /** Signs out. If the request fails, still signs out on the device and then rejects. */
   async function loginOut() {
-    const { visit } = sessions;
     // In WeChat's browser, unlink the WeChat account instead of signing out.
     // Otherwise WeChat would sign the parent in again automatically.
     const told = requestP.jsonp(isWeiXin() && isMainApp() ? 'user/unBindWeChat' : 'user/signout');
@@ -265,8 +265,8 @@ export const useUser = defineStore('user', () => {
         (reply) => ({ reply }),
         (failure: RequestFailure) => ({ failure }),
       );
-    // If the session has expired meanwhile, the sign-in is already open, or the next user has signed in there.
-    if (isVisitOver(visit)) throw new RequestFailure('silent');
+    // Requests in flight never settle now, so they can't hide their loading indicators themselves.
+    usePrompt().loading.hide();
     serviceManager.clearCache();
     const { weChatEntry, signInState } = useAppProfile();
     if (isWeiXin() && weChatEntry) {
@@ -282,7 +282,7 @@ export const useUser = defineStore('user', () => {
 
   function clearCache() {
     user.value = {};
-    Object.assign(sessions, { ssk: '', bvssk: '', visit: undefined });
+    Object.assign(sessions, { ssk: '', bvssk: '', signIn: undefined });
     isShowInfo.value = false;
     saveUser();
   }

@@ -1,6 +1,6 @@
 import { useNavigation } from '../navigation';
 import { useMySocket } from '../push/mySocket';
-import { startVisit, useUser } from '../session';
+import { markSignedIn, useUser } from '../session';
 
 /**
  * Called when the user enters the screens that need a sign-in. Starts the push
@@ -8,7 +8,7 @@ import { startVisit, useUser } from '../session';
  */
 export function enterSignedIn() {
   if (useUser().info) {
-    startVisit();
+    markSignedIn();
     useMySocket();
     return true;
   }

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
-import { Role, sessions } from '@/core/session';
+import { markSignedIn, Role, sessions } from '@/core/session';
 import { platform } from '../../../tests/platform';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { $fileTransfer } from '.';
@@ -143,11 +143,14 @@ describe('uploading a file from the phone', () => {
     vi.useRealTimers();
   });
 
-  it('fails silently if the user signs out meanwhile, so that the next user does not send the URL', async () => {
-    sessions.visit = Symbol('visit');
-    const uploaded = $fileTransfer.upload('file:///p/img_1234.jpg', { userInfo: { uid: 5, uploadType: 'ctoss' } });
-    sessions.visit = undefined;
-    await expect(uploaded).rejects.toMatchObject({ kind: 'silent' });
+  it('never settles if the user signs out meanwhile, so that the next user does not send the URL', async () => {
+    const settled = vi.fn();
+    const send = () => $fileTransfer.upload('file:///p/img_1234.jpg', { userInfo: { uid: 5, uploadType: 'ctoss' } });
+    markSignedIn();
+    send().then(settled, settled);
+    sessions.signIn = undefined;
+    await send();
+    expect(settled).not.toHaveBeenCalled();
   });
 
   it("never sends a session to a host that isn't configured", async () => {

@@ -1,5 +1,5 @@
 import { RequestFailure } from '@/core/requests';
-import { isVisitOver, sessions } from '@/core/session';
+import { sessions, watchSignOut } from '@/core/session';
 import { dataUrlOf, deleteFile, directories, joinPath, getFile, hasFileSystem, writeFile } from '../files';
 import { putOnServer } from './appServer';
 import { check, download, open } from './cache';
@@ -54,11 +54,11 @@ const putData: Put = (...sent) => (hasFileSystem() ? putAsFile : putObject)(...s
 
 /**
  * Uploads an image, a voice clip or any other file and resolves with its public URL. Accepts a Blob, a data URL or the
- * path of a file on the phone. Every failure is a `RequestFailure` with a message for the user, or a silent one if the user
- * has signed out meanwhile.
+ * path of a file on the phone. Every failure is a `RequestFailure` with a message for the user. If the user signs out
+ * meanwhile, the promise never settles.
  */
 async function upload(source: string | Blob, options: UploadOptions = {}): Promise<string> {
-  const { visit } = sessions;
+  const stillSignedIn = watchSignOut();
   try {
     const file = await take(source);
     if (/\.html/i.test(file.data ? `.${extensionOf(file.data.type)}` : file.path))
@@ -70,10 +70,7 @@ async function upload(source: string | Blob, options: UploadOptions = {}): Promi
     // A Blob for the upload server goes through `putData`, which writes it to a temporary file first.
     // Browsers can't write files, so in a browser `putData` uploads it to the default cloud store instead.
     const put = store === 'server' && file.data ? putData : drivers[store];
-    const url = await put(file, { ...options, uid });
-    // The caller would send the URL as the next user.
-    if (isVisitOver(visit)) throw new RequestFailure('silent');
-    return url;
+    return await put(file, { ...options, uid }).finally(stillSignedIn);
   } catch (error) {
     if (error instanceof RequestFailure) throw error;
     console.warn(error);

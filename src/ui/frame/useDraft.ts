@@ -3,6 +3,7 @@ import { isRunning, runExclusively, whenFree } from '@/core/exclusive';
 import { useCover, useIsOnTop } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { UnconfirmedSend } from '@/core/sendOnceCheckingList';
+import { watchSignOut } from '@/core/session';
 import { currentAccountID, deviceStore } from '@/core/storage';
 import { lockWhileRunning } from '../inputs/entryForm';
 
@@ -46,6 +47,7 @@ const isWanted = (question: string) =>
  */
 export function useDraft<Draft>(name: string, { content, restore, question, isEdit, onSent }: Options<Draft>) {
   const account = currentAccountID();
+  const stillSignedIn = watchSignOut();
   const own = drafts.of(account);
   const key = `draft ${account}/${name}`;
   const isOpen = ref(false);
@@ -117,12 +119,13 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
 
   /**
    * Runs `action`, which sends the content and may upload files first, and then deletes the draft, unless
-   * `action` fails or resolves with false. Meanwhile the form is locked, also if the user leaves and opens it again.
+   * `action` fails or resolves with false. If the user has signed out since, the promise never settles. Meanwhile the form is locked, also if the user leaves and opens it again.
    */
   const send = <Result>(action: () => Promise<Result>) =>
     runExclusively(key, async () => {
       const result = await action();
       if (result !== false) await forget();
+      await stillSignedIn();
       return result;
     });
 

@@ -91,4 +91,4 @@ export async function getMessage(dialogueID: ID, msgID: unknown) {
 }
 
 export const postMessage = (message: Record<string, unknown>) =>
-  requestSV.post('chatMessage/sendMsg', { _host, ...message });
+  requestSV.post('chatMessage/sendMsg', { _host, ...message }, { recordsArrival: true });

@@ -81,4 +81,4 @@ export async function getConversation(uid: ID): Promise<ChatMessage[]> {
 
 /** Sends a letter to a user identified by id or by account name. */
 export const sendLetter = (to: { receiveID: ID } | { account: string }, type: number, value: string) =>
-  requestSV.post('message/send', { letterType: LetterType.letter, ...to, type, value });
+  requestSV.post('message/send', { letterType: LetterType.letter, ...to, type, value }, { recordsArrival: true });

@@ -82,11 +82,7 @@ export function tutorChat({ tid, tname, portraits }: Tutor, known?: Tutor): Chat
 }
 
 export const sendToTutor: Post<ID> = async ({ kind, duration, to }, value) => {
-  await requestSV.post('interflow/send', {
-    receiveID: to,
-    type: messageTypes[kind],
-    value,
-    ...(duration && { duration }),
-  });
+  const message = { receiveID: to, type: messageTypes[kind], value, ...(duration && { duration }) };
+  await requestSV.post('interflow/send', message, { recordsArrival: true });
   return {};
 };

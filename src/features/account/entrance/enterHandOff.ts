@@ -60,8 +60,12 @@ export async function enterHandOff({ ssk, data, path }: HandOff): Promise<Link> 
     return new Promise(() => {});
   }
   const account = useUser();
-  // Clear the data that another account has left on this device.
-  if (account.user.ssk !== ssk) serviceManager.clearCache();
+  // Clear the data that another account has left on this device. Its requests in flight never settle
+  // now, so they can't hide their loading indicators themselves.
+  if (account.user.ssk !== ssk) {
+    usePrompt().loading.hide();
+    serviceManager.clearCache();
+  }
   Object.assign(account.user, { hostSsk: data.hostSsk, hostType: data.hostType });
   account.useSession(ssk);
   const target = path ? targetAt(path) : targetOf(data.state, data.param);

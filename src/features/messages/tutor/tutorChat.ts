@@ -1,7 +1,7 @@
 import type { HostName } from '@/core/config/hosts';
 import { useAppProfile } from '@/core/profile';
 import { useMySocket } from '@/core/push/mySocket';
-import { dataOf, maybeId, requestSV, shape, type ID } from '@/core/requests';
+import { dataOf, maybeId, requestSV, sameId, shape, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
 import type { Chat } from '@/features/messages/chat';
 import type { Post } from '@/features/messages/chat/createChatSender';
@@ -74,17 +74,20 @@ export const sendToPeer =
       ...(isSpoken && { duration }),
       object: { type, value, ...(isSpoken && { duration: Math.floor(duration / 1000) * 1000 }) },
     };
-    const reply = await requestSV.post(route, { ...message, ssk, _host });
+    const reply = await requestSV.post(route, { ...message, ssk, _host }, { recordsArrival: true });
     const stored = dataOf(sentMessage, reply);
+    const arrived = { id: stored.id, date: stored.date || date };
+    // If the user has signed out meanwhile, the connection is the next user's.
+    if (!sameId(id, writer().id)) return arrived;
     const { send } = useMySocket();
     send('message', { ...(reply.data as object), Type: `Banvo_chat${id}`, peerID: to });
     send('message', {
       Type: 'Banvo_APP',
       peerID: to,
-      msg: { ...message, date: stored.date || date, sendStatus: 0, name },
+      msg: { ...message, date: arrived.date, sendStatus: 0, name },
       from: 'msg',
     });
-    return { id: stored.id, date: stored.date || date };
+    return arrived;
   };
 
 export const sendToTutor = sendToPeer('interflow/send');

@@ -3,7 +3,6 @@ import { exclusive } from '@/core/exclusive';
 import { useNavigation } from '@/core/navigation';
 import { dataOf, id, RequestFailure, shape, text, type Clean, type ID, type RequestService } from '@/core/requests';
 import { sendWithRepeatWarning } from '@/core/sendWithRepeatWarning';
-import { isVisitOver, sessions } from '@/core/session';
 import { pay } from '@/device/payment';
 import { orderTrace, type Sought } from './unpaidCheck';
 
@@ -98,11 +97,8 @@ async function settle(purchase: Purchase, order: NewOrder, card?: CourseCard) {
  */
 export const buy = exclusive(async (purchase: Purchase, card?: CourseCard) => {
   const { request, payer: ssk, uid, item, textbook, ensureUnpaid } = purchase;
-  const { visit } = sessions;
   await ensureUnpaid?.();
   const reply = await request.post('order/addOrder', { ssk, data: { uid, item: [item] }, ...textbook });
-  // If the user has signed out meanwhile, the course card would be used up for the next user.
-  if (isVisitOver(visit)) throw new RequestFailure('silent');
   return settle(purchase, dataOf(newOrder, reply), card);
 });
 

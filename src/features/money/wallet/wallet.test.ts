@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { lossCount } from '@/core/requests/lostSession';
 import { usePrompt } from '@/core/prompt';
+import { markSignedIn, sessions } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
 import { getPayoutAccounts, PayoutKind, savePayoutAccount } from './api';
@@ -49,9 +49,10 @@ it('opens the withdrawal list if the reply is lost', async () => {
 });
 
 it('allows another withdrawal after an expired session interrupted the first', async () => {
+  markSignedIn();
   platform.answer(password, { status: 401 });
   void withdraw(7, '1', 'secret');
-  await vi.waitFor(() => expect(lossCount()).toBe(1));
+  await vi.waitFor(() => expect(sessions.signIn).toBeUndefined());
   platform.answer(password);
   await expect(withdraw(7, '1', 'secret')).resolves.toMatchObject({ money: 115 });
 });

@@ -142,4 +142,4 @@ export async function getQuestion(pile: Pile, eid: ID): Promise<GradedQuestion |
 }
 
 export const saveScore = async (aexid: ID, score: number) =>
-  (await getClassroom()).request.post('job/teachAppraise', { aexid, score });
+  (await getClassroom()).request.post('job/teachAppraise', { aexid, score }, { recordsArrival: true });

@@ -29,7 +29,11 @@ export async function storeSheet(classroom: Classroom, content: ScannedSubmissio
   if (aeid !== undefined) {
     await step('save', () =>
       recordQueue(recordName(classroom, aeid)).inTurn(() =>
-        request.post('submitExam/saveAnswer', { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } }),
+        request.post(
+          'submitExam/saveAnswer',
+          { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } },
+          { recordsArrival: true },
+        ),
       ),
     );
     // Delete the on-screen draft, because the scanned answers replace it.

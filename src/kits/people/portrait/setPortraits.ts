@@ -1,6 +1,6 @@
 import { usePrompt } from '@/core/prompt';
 import { dataOf, failWith, requestP, sameId, shape, showFailure, submit, text } from '@/core/requests';
-import { isVisitOver, sessions, useUser, type ChildRecord } from '@/core/session';
+import { sessions, useUser, type ChildRecord } from '@/core/session';
 import { $camera } from '@/device/camera';
 import { $fileTransfer } from '@/device/fileTransfer';
 
@@ -8,7 +8,7 @@ export const portraitReply = shape({ portraits: text });
 
 /**
  * Lets the parent choose a new portrait for a child or, without `child`, for their own account.
- * Resolves with true once it has changed, or false if the parent cancelled or has signed out meanwhile.
+ * Resolves with true once it has changed, or false if the parent cancelled.
  */
 export async function setPortraits(child?: ChildRecord): Promise<boolean> {
   const picture = await $camera.takeOrPick(
@@ -20,10 +20,7 @@ export async function setPortraits(child?: ChildRecord): Promise<boolean> {
   );
   if (!picture) return false;
   const url = await $fileTransfer.upload(picture, { from: 'avatar' }).catch(failWith('上传失败，请重新上传'));
-  const { visit } = sessions;
   const reply = await submit(requestP, 'user/setPortraitsUrl', { url, ssk: child ? child.ssk : sessions.ssk });
-  // The account is now nobody's or the next user's.
-  if (isVisitOver(visit)) return false;
   const user = useUser();
   const owner = child ? user.info?.children.find(({ uid }) => sameId(uid, child.uid)) : user.info;
   if (owner) owner.portrait = dataOf(portraitReply, reply).portraits || url;

@@ -2,7 +2,6 @@ import { onScopeDispose, ref, watch } from 'vue';
 import { holdBackButton } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { failureText, RequestFailure } from '@/core/requests';
-import { isVisitOver, sessions } from '@/core/session';
 import { withTimeout } from '@/core/wait';
 import type { Question } from '@/kits/questions/question/question';
 import { isComplete, piecesToUpload, type QuestionAnswer } from './answers';
@@ -129,7 +128,6 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   const isOver = () => phase.value === 'over';
 
   const visit = recordQueue(options.record);
-  const userVisit = sessions.visit;
   const { answers, changes, isChanged, isSaved, isKept, rivals, compare, settle, sending, keep, discard } = useAnswers(
     questions,
     {
@@ -264,8 +262,6 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     }
     const post = () =>
       visit.inTurn(async () => {
-        // If the user has signed out while an earlier request was being sent, the paper would be handed in as the next user's.
-        if (isVisitOver(userVisit)) throw new RequestFailure('silent');
         const handedIn = await catchUp();
         if (handedIn !== undefined) return { receipt: handedIn, isElsewhere: !isOwn() };
         await choose();

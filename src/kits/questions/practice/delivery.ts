@@ -1,5 +1,5 @@
 import { RequestFailure } from '@/core/requests';
-import { currentAccountID } from '@/core/storage';
+import { watchSignOut } from '@/core/session';
 import { wait } from '@/core/wait';
 
 /** Delays before each retry, in milliseconds. The last one repeats. */
@@ -12,10 +12,10 @@ const networkReturns = () =>
 
 /**
  * Calls `send` and retries it for as long as the network fails. Gives up if the platform rejects the
- * request, the signed-in account changes, or the server keeps returning an HTTP error.
+ * request or the server keeps returning an HTTP error.
  */
 export async function retryUntilSent<T>(send: () => Promise<T>): Promise<T> {
-  const account = currentAccountID();
+  const stillSignedIn = watchSignOut();
   for (let tries = 0; ; tries++) {
     try {
       return await send();
@@ -23,7 +23,7 @@ export async function retryUntilSent<T>(send: () => Promise<T>): Promise<T> {
       if (!(error instanceof RequestFailure) || error.kind !== 'transport') throw error;
       if (error.httpStatus && tries >= pauses.length) throw error;
       await Promise.race([wait(pauses[tries] ?? pauses.at(-1)!), networkReturns()]);
-      if (currentAccountID() !== account) throw error;
+      await stillSignedIn();
     }
   }
 }

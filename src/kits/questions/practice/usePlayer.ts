@@ -2,8 +2,7 @@ import { computed, getCurrentScope, onScopeDispose, reactive, ref, shallowRef, w
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { appTips } from '@/core/profile';
-import { failureText, failWith, RequestFailure } from '@/core/requests';
-import { isVisitOver, sessions } from '@/core/session';
+import { failureText, failWith } from '@/core/requests';
 import { wait } from '@/core/wait';
 import { allowsMany, hasAnswer, piecesToUpload, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinLines } from '@/kits/questions/answering/pieces';
@@ -106,7 +105,6 @@ export function usePlayer(run: Run, start: number) {
 
   const mayGoOn = computed(() => run.maySkip || isDone(current.value));
 
-  const { visit } = sessions;
   const queue = createQueue();
   let answeredAt = Date.now();
   /** Positions of the exercises whose answers the platform didn't accept; they must be answered again. */
@@ -130,8 +128,6 @@ export function usePlayer(run: Run, start: number) {
   }
 
   async function deliver(position: number, question: PlayedQuestion, withRetries: typeof retryUntilSent) {
-    // If the user has signed out while earlier answers were being sent, this one would count as the next user's. It stays in the draft.
-    if (isVisitOver(visit)) throw new RequestFailure('silent');
     const entry = entries[position]!;
     const { answer, shownAt, duration, sending: begin } = drafts.get(position)!;
     const accept = begin();

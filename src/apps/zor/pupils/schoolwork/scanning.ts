@@ -8,7 +8,10 @@ export const scanningWork: Partial<SheetScanOptions> = {
     const aeid = await step(
       'submit',
       async () =>
-        dataOf(answerRecord, await classroom.request.post('sjob/submitExam2', { data: JSON.stringify(content) })).aeid,
+        dataOf(
+          answerRecord,
+          await classroom.request.post('sjob/submitExam2', { data: JSON.stringify(content) }, { recordsArrival: true }),
+        ).aeid,
     );
     await (await import('./loadPaper')).forgetDraft(classroom, content.assignmentItemID);
     return aeid;

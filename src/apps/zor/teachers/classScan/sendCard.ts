@@ -106,7 +106,9 @@ export async function sendCard(answers: ScannedAnswers, step: Step): Promise<ID>
     examCard: [{ examNo: cardnum, page: currentPage, pageTotal: pageCount, url: photo }],
   };
   await step('submit', () =>
-    withRetries(() => classroom.request.post('sjob/submitExam2', { data: JSON.stringify(submission) })),
+    withRetries(() =>
+      classroom.request.post('sjob/submitExam2', { data: JSON.stringify(submission) }, { recordsArrival: true }),
+    ),
   );
   void report(classroom, answers, photo).then(() => removeFiles(filesOf(answers.card)));
   return student.id;

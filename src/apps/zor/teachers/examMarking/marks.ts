@@ -1,6 +1,5 @@
 import { usePrompt } from '@/core/prompt';
 import { maybeNumber, RequestFailure, type ID } from '@/core/requests';
-import { currentAccountID } from '@/core/storage';
 import type { SheetAnswer } from '@/features/school/grading/sheets';
 import { markAsBlur, Stage, submitScore, type GivenAnswer } from './api';
 
@@ -29,16 +28,12 @@ export function createMarks(taken: (before: Stage) => void) {
    * the next, so that scores for the same answer arrive in order.
    */
   const lines = new Map<string, Promise<unknown>>();
-  const teacher = currentAccountID();
   const inTurn =
     <Result, Rest extends unknown[]>(send: (answer: SheetAnswer, ...rest: Rest) => Promise<Result>) =>
     (answer: SheetAnswer, ...rest: Rest) => {
       const turn = Promise.resolve(lines.get(String(answer.id)))
         .catch(() => {})
-        .then(() => {
-          if (currentAccountID() !== teacher) throw new RequestFailure('silent');
-          return send(answer, ...rest);
-        });
+        .then(() => send(answer, ...rest));
       lines.set(String(answer.id), turn);
       return turn;
     };
