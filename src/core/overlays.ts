@@ -41,7 +41,6 @@ export const useOverlays = defineStore('overlays', () => {
   /**
    * Loads a component and shows it over the app. Resolves with the payload of its
    * `close` event, or with undefined if the back key closed it.
-   * A component that wants to handle the back key itself calls `useBackButton`.
    */
   async function open<View extends Component>(
     load: () => Promise<{ default: View }>,

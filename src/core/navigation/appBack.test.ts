@@ -3,7 +3,6 @@ import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { useAppProfile } from '../profile';
 import { appBack } from './appBack';
-import { useNavigation } from './index';
 
 it.each([
   ['marevo', undefined, 'Android', []],
@@ -15,9 +14,9 @@ it.each([
   const device = fakeDevice({ 'SystemPlugin.exitApp': () => {}, 'UtilsPlugin.exitProcess': () => {} });
   Object.assign(useAppProfile(), { endsProcess });
   fakeNavigation({ state: { name: useAppProfile().homeState, url: '' } });
-  appBack(useNavigation());
+  appBack();
   expect(callsOf(device, 'SystemPlugin.exitApp')).toEqual([]);
-  appBack(useNavigation());
+  appBack();
   expect([callsOf(device, 'SystemPlugin.exitApp'), callsOf(device, 'UtilsPlugin.exitProcess')]).toEqual([[[]], ended]);
   vi.runAllTimers();
   vi.useRealTimers();

@@ -1,8 +1,12 @@
-import { ref } from 'vue';
 import { sendToNative } from '../native/channel';
 
 /** True while the soft keyboard is up, and for a moment after it has gone. */
-export const keyboardHasShown = ref(false);
+let isKeyboardUp = false;
+
+/** Wraps a back key handler, so that the press that closes the keyboard doesn't also leave the screen. */
+export const unlessKeyboardCloses = (handler: () => void) => () => {
+  if (!isKeyboardUp) handler();
+};
 
 /** Does nothing in a browser, where the keyboard follows the focus. */
 export const showKeyboard = () => sendToNative('KeyboardPlugin', 'show');
@@ -18,13 +22,13 @@ function putPageBack() {
 
 export function watchKeyboard() {
   window.addEventListener('keyboardDidShow', () => {
-    keyboardHasShown.value = true;
+    isKeyboardUp = true;
     putPageBack();
   });
   window.addEventListener('keyboardDidHide', () => {
     putPageBack();
     setTimeout(() => {
-      keyboardHasShown.value = false;
+      isKeyboardUp = false;
     }, 100);
   });
 }

@@ -1,5 +1,6 @@
 import { hasInjectionContext, inject, nextTick, provide, ref, watch, type InjectionKey } from 'vue';
 import { holdBackButton } from './backButton';
+import { unlessKeyboardCloses } from './keyboard';
 import type { OpenScreen } from './screenStack';
 
 const key: InjectionKey<OpenScreen> = Symbol('screen');
@@ -99,13 +100,13 @@ export function useIsOnTop() {
  * Registers a back key handler while the component is mounted and `isNeeded()` is true. In a
  * screen, it applies only while that screen is on top. Without a handler, the key does nothing.
  */
-export function useBackButton(handler?: () => void, isNeeded = () => true) {
+export function useBackButton(handler = () => {}, isNeeded = () => true) {
   const layer = ownScreen() ? 'screen' : 'overlay';
   const isOnTop = useIsOnTop();
   watch(
     () => isOnTop() && isNeeded(),
     (isHeld, _before, onCleanup) => {
-      if (isHeld) onCleanup(holdBackButton(layer, handler));
+      if (isHeld) onCleanup(holdBackButton(layer, unlessKeyboardCloses(handler)));
     },
     { immediate: true },
   );

@@ -9,7 +9,7 @@ import { isAndroid } from '../native/environment';
 import { hideSplash, measureScreen } from '../native/system';
 import { holdBackButton, pressBack, setNavigation } from '../navigation';
 import { appBack } from '../navigation/appBack';
-import { watchKeyboard } from '../navigation/keyboard';
+import { unlessKeyboardCloses, watchKeyboard } from '../navigation/keyboard';
 import { createNavigation } from '../navigation/navigation';
 import { useOutbox } from '../outbox';
 import { setAppProfile, useAppProfile, type AppProfile } from '../profile';
@@ -79,7 +79,7 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
     onLoadError: showLoadFailure,
   });
   setNavigation(navigation);
-  holdBackButton('app', () => appBack(navigation));
+  holdBackButton('app', unlessKeyboardCloses(appBack));
   document.addEventListener('backbutton', pressBack);
   watchViewport();
   watchKeyboard();

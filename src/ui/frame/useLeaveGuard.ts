@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue';
-import { useBackButton, useNavigation } from '@/core/navigation';
+import { useNavigation } from '@/core/navigation';
 import { usePrompt, type Dialog } from '@/core/prompt';
 import type { useDraft } from './useDraft';
 
@@ -17,7 +17,7 @@ interface Question {
 
 /**
  * Asks for confirmation before a screen or overlay is left while `isNeeded()` is true.
- * Returns the `leave` function for the header's back button.
+ * Returns the `leave` function for the header's `@back`.
  */
 export function useLeaveGuard(
   isNeeded: () => boolean,
@@ -50,8 +50,6 @@ export function useLeaveGuard(
       ],
     });
   }
-
-  useBackButton(leave, () => close !== undefined || mustAsk());
 
   return leave;
 }
