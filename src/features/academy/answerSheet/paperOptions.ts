@@ -17,7 +17,7 @@ interface Question {
 
 /** Configuration of an answer sheet: where the paper comes from, where the answers go, and which screen follows. */
 export interface PaperOptions {
-  /** Key of the draft on this device. Must be the same every time this paper is opened. */
+  /** Key of the draft on this device, and of the lock during a hand-in. Must be the same every time this paper is opened. */
   key: string;
   /** Loads the paper. Resolves with undefined if there is none. */
   load: () => Promise<Paper | undefined>;

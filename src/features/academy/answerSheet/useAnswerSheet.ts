@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue';
 import { appConf } from '@/core/config/appConf';
+import { runExclusively } from '@/core/exclusive';
 import { useScreenNavigation, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, sameId } from '@/core/requests';
@@ -171,7 +172,7 @@ export function useAnswerSheet(options: PaperOptions, paper: Paper, draft?: Draf
   function handIn() {
     if (sheet.phase.value === 'over') return replaceScreen(following);
     hasTriedToHandIn = true;
-    return sheet.submit();
+    return runExclusively(options.key, sheet.submit);
   }
 
   async function saveAndLeave() {

@@ -315,9 +315,9 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     }
     phase.value = 'answering';
     if (failure instanceof RequestFailure && failure.kind === 'silent') return;
+    if (failure instanceof FilesLeftBehind) return offerWithoutFiles();
     // The dialogs below aren't awaited, because the hand-in itself has ended.
-    if (failure instanceof FilesLeftBehind) void offerWithoutFiles();
-    else if (failure) {
+    if (failure) {
       prompt.showTip('提交失败');
       void options.failed?.(failure);
     } else void prompt.alert({ body: '当前服务器繁忙，请稍等几分钟再提交，若提交失败请联系老师。', ok: '稍后提交' });
