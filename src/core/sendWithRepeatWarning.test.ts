@@ -4,7 +4,7 @@ import { useNavigation } from './navigation';
 import { usePrompt } from './prompt';
 import { RequestFailure, type ID } from './requests';
 import { sendWithRepeatWarning, type Trace } from './sendWithRepeatWarning';
-import { lokiService, serviceManager } from './storage';
+import { lokiService } from './storage';
 
 const day = 86_400_000;
 const lookThere = vi.fn();
@@ -120,18 +120,4 @@ it('sends nothing if the user left the screen while the previous send was being 
   });
   await expect(sending).rejects.toMatchObject({ kind: 'silent' });
   expect(send).not.toHaveBeenCalled();
-});
-
-it('refuses a second send while the first is running, unless a payment app may never answer', async () => {
-  const send = vi.fn(() => new Promise<never>(() => {}));
-  const sendAgain = (own?: Trace) => sendWithRepeatWarning(send, '请先查看', lookThere, own);
-  void sendAgain();
-  await expect(sendAgain()).rejects.toMatchObject({ kind: 'reply', msg: '正在处理，请稍候' });
-  void sendAgain({ name: 'order' });
-  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));
-
-  // An expired session leaves the request pending, so sign-out must allow sending again.
-  serviceManager.clearCache();
-  void sendAgain();
-  expect(send).toHaveBeenCalledTimes(3);
 });

@@ -1,4 +1,3 @@
-import { runExclusively } from './exclusive';
 import { useNavigation } from './navigation';
 import { usePrompt } from './prompt';
 import type { ID } from './requests/shape';
@@ -97,8 +96,6 @@ const goesOn = (question: Question, lookThere: () => unknown) =>
  * - shows `text` in a dialog
  * - rejects with a silent failure.
  * With a `trace`, the next send of the same kind then asks for confirmation first.
- * Without one, a send is refused while another with the same `text` is running, because the user may
- * have left the busy button behind. Sends with a trace aren't, because a payment app may never answer.
  */
 export async function sendWithRepeatWarning<Result>(
   send: () => Promise<Result>,
@@ -124,7 +121,7 @@ export async function sendWithRepeatWarning<Result>(
   // `transport` failure is not among them, because nothing was sent.
   const unsure = navigator.onLine ? ['transport', 'unknown'] : ['unknown'];
   try {
-    const result = await (trace ? send() : runExclusively(text, send));
+    const result = await send();
     // If the user cancelled, restore the previous record. Keep the record of a
     // successful payment, because the platform may not know of it yet.
     if (trace?.isCancelled?.(result)) settle(before);

@@ -1,3 +1,4 @@
+import { exclusive } from '@/core/exclusive';
 import { dataOf, requestP, requestSV, type RequestService } from '@/core/requests';
 import { readAccount, useUser } from '@/core/session';
 import { md5 } from '@/core/text/crypto';
@@ -21,5 +22,6 @@ export const setSchool = ({ id: schoolID, schoolTypeID }: School) =>
 
 export const setNick = (nick: string) => requestP.jsonp('user/setNick', { nick });
 
-export const changePassword = (present: string, next: string) =>
-  requestP.jsonp('user/setPwd', { oldpwd: md5(present), newpwd: md5(next) });
+export const changePassword = exclusive((present: string, next: string) =>
+  requestP.jsonp('user/setPwd', { oldpwd: md5(present), newpwd: md5(next) }),
+);
