@@ -50,6 +50,7 @@ export const childFeatures = {
   /** Links to the learning reports, or to the membership offer if the child has no active membership. */
   studyReport: ({ child: { uid }, courses = noCourses() }) =>
     courses.trevin.status === 1 ? link('main.learningRecord', { uid }) : link('main.buyIntroduce365'),
+  membership: () => link('main.buyIntroduce365'),
   photoList: ({ classID }) => link('main.classAlbumTab', { classID }),
   famousTeacher: () => link('main.famousTeacher'),
   tutor: () => link('main.tutor'),
