@@ -6,6 +6,7 @@ const pupil = { utype: Role.pupil, schoolTypeID: 3, subSubjectID: 1, gradeID: 11
 
 it.each([
   ['a senior high school pupil', pupil, 'main.home'],
+  ['a pupil at a school stage above senior high school', { ...pupil, schoolTypeID: 4 }, 'main.home'],
   ['a junior high school pupil', { ...pupil, schoolTypeID: 2 }, 'single.unComplete'],
   [
     'a pupil whose school stage is unknown',

@@ -6,7 +6,7 @@ const senior = 3;
 
 /** Returns the first screen after sign-in. Pupils below senior high school are told that there is no course for them yet. */
 export const firstPlace = (account: Partial<AccountInfo>): Link =>
-  account.utype === Role.pupil && account.schoolTypeID && account.schoolTypeID !== senior
+  account.utype === Role.pupil && account.schoolTypeID && account.schoolTypeID < senior
     ? link('single.unComplete')
     : placeByProfile(account);
 
