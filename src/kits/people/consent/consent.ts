@@ -22,8 +22,11 @@ const ask = () =>
       onDismissed: () => resolve(false),
       blockBack: true,
       buttons: [
-        // If the app can't exit, the dialog stays open.
-        { text: '不同意', keepsOpen: true, action: () => canExitApp() && exitApp() },
+        {
+          text: '不同意',
+          keepsOpen: true,
+          action: () => (canExitApp() ? exitApp() : usePrompt().showTip('同意后才能使用')),
+        },
         { text: '同意', isMain: true, action: () => resolve(true) },
       ],
     });
