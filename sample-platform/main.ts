@@ -19,5 +19,5 @@ console.log(`
   Marevo:  ${origin}
 ${subApps}
   Gallery: ${origin}/gallery
-  账号 13800138000（家长） chenyuhang（学生） lizhiqiang（教师）  密码 Marevo2026  验证码 ${sampleCode}
+  账号 13800138000（家长） chenyuhang（学生） shenjiahe（学生，Pluvo） lizhiqiang（教师）  密码 Marevo2026  验证码 ${sampleCode}
 `);

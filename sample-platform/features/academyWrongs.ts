@@ -69,7 +69,7 @@ export const routes: Routes = {
             .map(({ id, text, items, point }, index) => ({
               wrongID: id,
               text: [text, items[0]?.text].filter(Boolean).join('<br>'),
-              date: at(-start - index, '20:10'),
+              date: at(-start - index - 1, '20:10'),
               from: index % 4 === 3 ? '' : `${point} 测评`,
             })),
         },

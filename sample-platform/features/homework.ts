@@ -115,14 +115,7 @@ function writerOf(call: Call): Omit<Post, 'id'> {
 
 const firstQuestions = (): Question[] => {
   const teacher = { uid: 3002, uname: '李老师', portrait: '{origin}/portraits/3002.svg' };
-  const asked = (
-    id: number,
-    uid: number,
-    days: number,
-    question: string,
-    seconds: number[],
-    answers: string[] = [],
-  ): Question => {
+  const asked = (id: number, uid: number, question: string, seconds: number[], answers: string[] = []): Question => {
     const pupil = pupilWith(uid)!;
     return {
       id,
@@ -132,14 +125,14 @@ const firstQuestions = (): Question[] => {
       uname: `${pupil.name}家长`,
       portrait: pupil.portrait,
       question,
-      date: at(-days, '20:10'),
+      date: at(-1, '20:10'),
       seconds,
       answer: answers.map((answer, index) => ({ id: id * 10 + index, ...teacher, answer })),
     };
   };
   return [
-    asked(1, 53004, 0, '最后一题的图看不清楚，可以再发一张吗？', [52001, 53002]),
-    asked(2, 53011, 1, '练习可以写在本子上拍照上传吗？', [53004, 53006, 53007], ['可以的，请拍清楚，一页一张。']),
+    asked(1, 53004, '最后一题的图看不清楚，可以再发一张吗？', [52001, 53002]),
+    asked(2, 53011, '练习可以写在本子上拍照上传吗？', [53004, 53006, 53007], ['可以的，请拍清楚，一页一张。']),
   ];
 };
 

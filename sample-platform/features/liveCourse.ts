@@ -99,7 +99,7 @@ const said = (): Said[] =>
     to: index > 11 ? 100 : 0,
     by: 0,
     name: pupilNo(index + 3)!.name,
-    createTime: at(-index, '21:05'),
+    createTime: at(-index - 1, '21:05'),
     text: questions[index % questions.length]!,
     likes: (index * 5) % 4,
     likedBy: [],

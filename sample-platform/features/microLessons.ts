@@ -5,7 +5,7 @@ import { momentText } from '@/core/text/time';
 import { bookReply, lessonReply, library, shelfOf, stageOf, type MicroLesson } from '../school/microLessons';
 import { portraitOf, teacherWith } from '../school/people';
 import { subjects, subjectsOfSchool, textbooks } from '../school/subjects';
-import { at } from '../school/time';
+import { day } from '../school/time';
 import type { Call, Reply, Routes } from '../types';
 
 const shelf = ({ school, asker }: Call) => shelfOf(school, asker);
@@ -156,7 +156,7 @@ export const routes: Routes = {
   'tsapi/user/getWatchLog': {
     for: 'account',
     answer: (call) =>
-      listed(call, shelf(call).watched, (index) => ({ latestPlayTime: momentText(at(-index, '19:20')) })),
+      listed(call, shelf(call).watched, (index) => ({ latestPlayTime: momentText(Date.now() - index * day) })),
   },
 
   'tsapi|dsapi/user/getTextbookContent': {

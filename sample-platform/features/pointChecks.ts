@@ -17,7 +17,6 @@ import {
 } from '../school/pointChecks';
 import { situationOf } from '../school/practice';
 import { courseCards } from '../school/shop';
-import { at } from '../school/time';
 import type { Call, Reply, Route, Routes } from '../types';
 import { notBought } from './practice';
 
@@ -149,7 +148,7 @@ export const routes: Routes = {
           tagName: point.name,
           tagID: point.id,
           ...(type === Stage.treatment && { lev3TagID: partID(point, part), lev3TagName: point.parts[part]! }),
-          time: at(0, '08:30'),
+          time: Date.now(),
           tags: weakParts(school, point).map((one) => point.parts[one]!),
           isCanReview: 1,
           assessmentid: point.id,

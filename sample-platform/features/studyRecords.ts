@@ -62,7 +62,7 @@ export const routes: Routes = {
             tag: { name, aeid: check ?? diagnosis },
             date: at(-2, '20:10'),
           })),
-        ],
+        ].sort((one, other) => other.date - one.date),
       },
     }),
   ),

@@ -135,9 +135,9 @@ const courseTests = (child: number, gradeID: number) => ({
 export const learning = (): Record<number, Learning> => ({
   2001: {
     evaluations: evaluationsOf(2001, 8, [
-      ['一次函数的图象', 80, 0],
-      ['全等三角形的判定', 70, 1],
-      ['幂的运算', 90, 2],
+      ['一次函数的图象', 80, 1],
+      ['全等三角形的判定', 70, 2],
+      ['幂的运算', 90, 3],
       ['勾股定理', 60, 4],
       ['乘法公式', 80, 5],
       ['无理数', 80, 13],
@@ -158,7 +158,7 @@ export const learning = (): Record<number, Learning> => ({
   },
   2002: {
     evaluations: evaluationsOf(2002, 10, [
-      ['函数的单调性', 90, 0],
+      ['函数的单调性', 90, 1],
       ['基本不等式', 100, 2],
       ['集合的运算', 90, 3],
       ['函数的定义域', 90, 6],
