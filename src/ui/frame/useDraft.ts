@@ -12,7 +12,8 @@ const drafts = deviceStore<unknown>('unsentTexts');
 interface Options<Draft> {
   /** Returns the current content, or undefined if there is nothing to save. */
   content: () => Draft | undefined;
-  restore: (draft: Draft) => void;
+  /** Puts the draft back into the form. Nothing is saved until this has ended, so it may ask the user first. */
+  restore: (draft: Draft) => unknown;
   /** Text of the dialog that asks before an earlier draft is restored. Without it, the draft is restored automatically. */
   question?: string | ((draft: Draft) => string | undefined);
   /**
@@ -101,7 +102,7 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
     if (earlier !== undefined && content() === undefined) {
       const asked = typeof question === 'function' ? question(earlier) : question;
       // An edit that is still being sent is restored without asking.
-      if (isRunning(key) || !asked || (await isWanted(asked))) restore(earlier);
+      if (isRunning(key) || !asked || (await isWanted(asked))) await restore(earlier);
     }
     const isSent = await earlierSend;
     if (isGone()) return;

@@ -19,7 +19,7 @@ it('writes text, images and recordings, and reads them back', () => {
     { type: 'picture' as const, url: 'https://files.test/1.jpg' },
     { type: 'voice' as const, url: 'https://files.test/2.mp3', duration: 2400 },
   ];
-  const written = writeTaskAnswer('1 < 2 &lt;\n完', pieces)!;
+  const written = writeTaskAnswer({ text: '1 < 2 &lt;\n完', pieces });
   expect(JSON.parse(written)).toEqual([
     { type: 1, value: '1 &lt; 2 &amp;lt;<br>完' },
     { type: 2, value: 'https://files.test/1.jpg' },
@@ -29,5 +29,5 @@ it('writes text, images and recordings, and reads them back', () => {
     text: '1 < 2 &lt;\n完',
     pieces: [pieces[0], { ...pieces[1], duration: 3000 }],
   });
-  expect(writeTaskAnswer('', [])).toBeUndefined();
+  expect(writeTaskAnswer({ text: '', pieces: [] })).toBe('');
 });

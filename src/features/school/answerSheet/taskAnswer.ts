@@ -19,9 +19,9 @@ export function readTaskAnswer(answer = '') {
   return { text: typedText(first?.value ?? ''), pieces };
 }
 
-/** Serialises a task answer for the platform. Returns undefined if it is empty. */
-export function writeTaskAnswer(text: string, pieces: Piece[]) {
-  if (!text && !pieces.length) return undefined;
+/** Serialises a task answer for the platform. Returns '' if it is empty. */
+export function writeTaskAnswer({ text, pieces }: { text: string; pieces: Piece[] }) {
+  if (!text && !pieces.length) return '';
   return JSON.stringify([
     { type: EntryType.text, value: escapeText(text) },
     ...pieces.map(({ type, url, text: markup, duration = 0 }) => {
@@ -31,3 +31,6 @@ export function writeTaskAnswer(text: string, pieces: Piece[]) {
     }),
   ]);
 }
+
+/** Serialises a stored answer as this app does, for comparison, because the platform may serialise it differently. */
+export const rewritten = (answer?: string) => writeTaskAnswer(readTaskAnswer(answer));

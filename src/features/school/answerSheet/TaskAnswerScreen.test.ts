@@ -1,0 +1,58 @@
+import 'fake-indexeddb/auto';
+import { expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
+import { wait } from '@/core/wait';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
+import { platform } from '../../../../tests/platform';
+import TaskAnswerScreen from './TaskAnswerScreen.vue';
+
+const submit = undefined;
+
+/** Opens the task from a homework that has this answer, types texts or submits, leaves, and returns the text that was shown first. */
+async function visit(answer: string, ...steps: (string | typeof submit)[]) {
+  const { root, close } = openScreen(TaskAnswerScreen, { itemID: '5', assignmentId: '3', answer });
+  await wait(50);
+  const field = root.querySelector('textarea')!;
+  const shown = field.value;
+  for (const step of steps) {
+    if (step === submit) root.querySelector<HTMLElement>('.action-button')!.click();
+    else {
+      field.value = step;
+      field.dispatchEvent(new Event('input'));
+    }
+    await wait(50);
+  }
+  close();
+  return shown;
+}
+
+it('asks which answer to keep only if one is from another device, not after a lost reply or with an old homework', async () => {
+  fakeNavigation({ back: vi.fn() });
+  useUser().loginEnd({
+    ssk: 'parent',
+    data: { uid: 9, children: [{ uid: 1, bvinfo: { uid: 10, ssk: 'aa', host: 'https://school.test' } }] },
+  });
+  let stored = '';
+  let isReplyLost = false;
+  platform.answer('teachingV3/stuhomework/detail', () => ({
+    data: { detail: { items: [{ assignmentItemID: 5, answer: stored }] } },
+  }));
+  platform.answer('teachingV3/stuhomework/submitTaskItem', ({ params }) => {
+    // The platform may serialise the answer differently.
+    stored = params['data[answer]']!.replace('"type":1', '"type":"1"');
+    if (isReplyLost) throw Object.assign(new Error('offline'), { httpStatus: 0 });
+    return {};
+  });
+
+  expect(await visit('', '甲', submit)).toBe('');
+  isReplyLost = true;
+  expect(await visit('', '乙', submit, '甲')).toBe('甲');
+  isReplyLost = false;
+  expect(await visit(stored, submit)).toBe('甲');
+  expect(await visit(stored, '丙')).toBe('甲');
+  expect(usePrompt().dialogs).toHaveLength(0);
+  await visit('[{"type":1,"value":"别处的"}]');
+  expect(usePrompt().dialogs).toHaveLength(1);
+});
