@@ -18,7 +18,7 @@ import {
 import { Role } from '@/core/session';
 import type { Classroom } from '@/kits/pupil';
 import type { CardLook } from '@/kits/questions/question/cardLook';
-import { sectionsOf, type CardEntry } from '@/kits/questions/question/paper';
+import { sectionsOf, type CardEntry, type PaperSection } from '@/kits/questions/question/paper';
 import { resultsOptions } from './options';
 
 /**
@@ -120,6 +120,9 @@ export function resultLook(entry: ResultEntry, { isExam, isAnswersOnly, isTeache
   if (isExam) return status === 3 ? 'blank' : looks[status];
   return (isTeachers || needSelf) && needTself && status !== 3 ? 'waiting' : looks[status];
 }
+
+export const hasWaiting = (sections: PaperSection<AnsweredExercise>[], rules: CardRules) =>
+  sections.some(({ entries }) => entries.some((entry) => resultLook(entry, rules) === 'waiting'));
 
 export const hasNote = (entry: ResultEntry) => answerOf(entry).isComment;
 
