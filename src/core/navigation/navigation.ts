@@ -7,6 +7,7 @@ import {
   type RouterHistory,
 } from 'vue-router';
 import type { PupilSource } from '../profile';
+import { createQueue } from '../queue';
 import { loadInSight } from '../chunks/loadInSight';
 import { isBackHeldAbove, pressBack } from './backButton';
 import { createScreenStack, type Entry } from './screenStack';
@@ -50,7 +51,8 @@ export function createNavigation(options: NavigationOptions) {
   let request: { kind: 'go' | 'replace' | 'back' | 'stay'; entry?: number; animate: boolean } | undefined;
   let browserMove = 0;
   let lastTicket = 0;
-  let running: Promise<unknown> = Promise.resolve();
+  /** Runs a navigation once the previous one has ended. */
+  const { add: run } = createQueue();
 
   const router: Router = createRouter({
     history,
@@ -165,13 +167,6 @@ export function createNavigation(options: NavigationOptions) {
     };
     window.addEventListener('popstate', run);
     setTimeout(run, 100);
-  }
-
-  /** Queues a navigation until the previous one has ended. */
-  function run(navigate: () => Promise<unknown>) {
-    const done = running.then(navigate);
-    running = done.catch(() => {});
-    return done;
   }
 
   /**

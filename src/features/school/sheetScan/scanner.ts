@@ -1,4 +1,5 @@
 import { usePrompt } from '@/core/prompt';
+import { createQueue } from '@/core/queue';
 import type { ID } from '@/core/requests';
 import { localStorage } from '@/core/storage';
 import { wait } from '@/core/wait';
@@ -188,15 +189,15 @@ export function createScanner(options: ScannerOptions) {
     if (await usePrompt().confirm({ title: '提示', body: '已暂停扫卷,是否继续？', ok: '继续' })) await open();
   }
 
-  /** Promise chain that processes one card at a time, because each card may open a dialog. */
-  let cardWork = Promise.resolve();
+  /** Processes one card at a time, because each card may open a dialog. */
+  const cardQueue = createQueue();
 
   function follow(event: ScannerEvent) {
     // If the scan has ended (for example on sign-out) but the native scanner is still open, close it.
     if (isOver) return void iasPlugin.close();
     if (event.type === 1)
-      cardWork = cardWork
-        .then(() => (isOver ? undefined : take(event.card)))
+      void cardQueue
+        .add(async () => (isOver ? undefined : take(event.card)))
         .catch((error) => {
           console.error(error);
           return iasPlugin.refuse('识别失败，请重新扫描');

@@ -1,4 +1,5 @@
 import { onScopeDispose, reactive, ref, shallowReactive, watch } from 'vue';
+import { createQueue } from '@/core/queue';
 import { sameId } from '@/core/requests';
 import { type Question } from '@/kits/questions/question/question';
 import { startAnswer, piecesToUpload, type QuestionAnswer } from './answers';
@@ -83,16 +84,13 @@ export function useAnswers(
   const rivals = shallowReactive(new Map<number, Question>());
 
   let writing: ReturnType<typeof setTimeout> | undefined;
-  let stored: Promise<unknown> = Promise.resolve();
+  const storing = createQueue();
   /** False if the draft could not be written, so closing the app would lose the answers. */
   const isKept = ref(true);
   let isDiscarded = false;
 
   /** Runs storage operations in sequence, so that an older state never overwrites a newer one. */
-  const inTurn = (work: () => Promise<unknown>) => {
-    stored = stored.then(work).catch((error) => console.warn(error));
-    return stored;
-  };
+  const inTurn = (work: () => Promise<unknown>) => storing.add(work).catch((error) => console.warn(error));
 
   const keptAnswer = (index: number): KeptAnswer => {
     const { changedAt, known } = histories[index]!;
@@ -114,7 +112,7 @@ export function useAnswers(
   function keep({ isHandingIn = false } = {}) {
     clearTimeout(writing);
     writing = undefined;
-    if (!store || isDiscarded) return stored;
+    if (!store || isDiscarded) return storing.settled();
     return inTurn(async () => {
       const earlier = await store.read();
       const own = answers.flatMap((_, index) => (isChanged(index) ? keptAnswer(index) : []));
@@ -222,7 +220,7 @@ export function useAnswers(
     isDiscarded = true;
     clearTimeout(writing);
     writing = undefined;
-    return store ? inTurn(() => store.remove()) : stored;
+    return store && inTurn(() => store.remove());
   }
 
   onScopeDispose(() => {

@@ -2,6 +2,7 @@ import { computed, getCurrentScope, onScopeDispose, reactive, ref, shallowRef, w
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { appTips } from '@/core/profile';
+import { createQueue } from '@/core/queue';
 import { failureText, failWith } from '@/core/requests';
 import { wait } from '@/core/wait';
 import { allowsMany, hasAnswer, piecesToUpload, type QuestionAnswer } from '@/kits/questions/answering/answers';
@@ -11,7 +12,7 @@ import { useAnswers } from '@/kits/questions/answering/useAnswers';
 import { pickScore, selfScore } from '@/kits/questions/marking/selfScore';
 import { createQuestionCache } from '@/kits/questions/question/createQuestionCache';
 import { isRight, type Item, type Question } from '@/kits/questions/question/question';
-import { createQueue, retryUntilSent } from './delivery';
+import { retryUntilSent } from './delivery';
 import { arrival, draftOf, follow, keptPlace } from './keptRun';
 import { usualWords, type Run, type SelfAppraisal } from './run';
 import { markChoice } from './writeAnswer';
