@@ -147,6 +147,19 @@ it('sends a retried entry once and in order, also if its lane starts before the 
   expect(await deviceStore('outbox').entries()).toEqual([]);
 });
 
+it('counts an entry as sent even if a listener throws, and calls the other listeners', async () => {
+  const fault = new Error('A screen has a fault');
+  const log = vi.spyOn(console, 'error').mockReturnValue();
+  useOutbox().follow('chat-66', () => {
+    throw fault;
+  });
+  chat();
+  await say('one');
+  await vi.waitFor(() => expect(sent).toHaveBeenCalledOnce());
+  expect(log.mock.calls).toEqual([[fault]]);
+  expect(await deviceStore('outbox').entries()).toEqual([]);
+});
+
 it("a slow file upload doesn't block text messages", async () => {
   chat();
   upload.mockReturnValue(new Promise(() => {}));

@@ -146,7 +146,14 @@ export const useOutbox = defineStore('outbox', () => {
       await store.of(uid).remove(entry.id);
       drop(entry);
       if (own !== session) return true;
-      for (const listener of listeners.get(entry.channel) ?? []) listener(entry, result);
+      for (const listener of listeners.get(entry.channel) ?? []) {
+        try {
+          listener(entry, result);
+        } catch (error) {
+          // A screen's fault must not mark the entry as failed, because it has arrived.
+          console.error(error);
+        }
+      }
       return true;
     } catch (error) {
       return own !== session || (await takeFailure(entry, uid, error));
