@@ -34,7 +34,10 @@ const nothingHeld = () => ({
   groupsList: [] as unknown[],
 });
 
-/** State and requests of the lesson being taught: students, questions, handed-out resources and scores. */
+/**
+ * State and requests of the lesson being taught: students, questions, handed-out resources and scores.
+ * Nothing uses this folder, because the screens of a live lesson are not part of this app.
+ */
 export const classService = reactive({
   ...nothingHeld(),
   clearCache: () => void Object.assign(classService, nothingHeld()),
