@@ -11,7 +11,7 @@ const pause = 2000;
  * Loads the students to mark, one request per student, because the server shares them out among several
  * teachers. A few are prefetched, so that the next student shows at once. Prefetching stops if the server
  * returns no student or one that is already loaded, and resumes at the next `fill`. For a student who is
- * already loaded, `next` must resolve with that sheet from `sheets`.
+ * already loaded, `next` must resolve with that sheet from `sheets`, or with nothing if all students are marked.
  */
 export function useBatches(next: () => Promise<Sheet | undefined>) {
   const sheets = reactive<Sheet[]>([]);

@@ -76,7 +76,7 @@ it('fetches a few students ahead', async () => {
   expect(batches.isOver.value).toBe(true);
 });
 
-it('lists and counts a student only once, and waits for the next, if the server keeps returning that student', async () => {
+it('lists a student only once, and waits for the next until all are marked, if the server keeps returning that student', async () => {
   signIn();
   let aexid = 1;
   platform.answer('tms/correct/GetMyCorrectList', { data: { items: [item('1')] } });
@@ -95,6 +95,12 @@ it('lists and counts a student only once, and waits for the next, if the server 
   aexid++;
   await batches.fill();
   expect(batches.sheets.map(({ name }) => name)).toEqual(['第1/40份', '第2/40份']);
+  give(batches, 1);
+  platform.answer('tms/correct/GetMyCorrectList', {
+    data: { items: [item('1', '1', { correctNum: 39, blurNum: 1 })] },
+  });
+  await batches.fill();
+  expect(batches.isOver.value).toBe(true);
   scope.stop();
 });
 

@@ -12,7 +12,7 @@ import {
   type OwnItems,
 } from './api';
 import { useBatches } from './batches';
-import { dealtWith, groupOf, headingOf, numberOf } from './items';
+import { dealtWith, groupOf, headingOf, isDone, numberOf } from './items';
 import { createMarks } from './marks';
 
 /** Holds a teacher's marking state for one item of an exam's subject, and for the items marked together with it. */
@@ -65,7 +65,11 @@ export function useMarking(examinationRecordID?: ID) {
     const { sheets } = fresh.value;
     const isReturned = ({ id }: SheetAnswer) => answers.some(({ aexid }) => sameId(aexid, id));
     const known = sheets.find((sheet) => sheet.answers.some(isReturned));
-    if (known) return known;
+    if (known) {
+      // The server may hand out set-aside answers again, so only the progress tells whether another student will follow.
+      if (!sheets.some(hasUnscored)) await loadOwnItems();
+      return group.value.every(isDone) ? undefined : known;
+    }
     const before = Math.min(...group.value.map(dealtWith)) + sheets.filter(hasUnscored).length;
     last = Math.min(item.value!.submitNum, Math.max(last, before) + 1);
     return sheetOf(answers, `第${last}/${item.value!.submitNum}份`);
