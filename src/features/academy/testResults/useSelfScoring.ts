@@ -52,11 +52,11 @@ export function useSelfScoring({ selfScoring, loadQuestion } = testAnswersOption
 
   /** Gives 0 to every answer that still needs self-scoring. Sends nothing if one of the questions can't be loaded. */
   async function giveZero(entries: Entry[], scored: PaperParams) {
-    const waiting = await Promise.all(
-      entries.filter(waitsForScore).map((entry) => unscoredAnswers(entry, scored.examID)),
+    const waiting = await loading.toOpen(
+      Promise.all(entries.filter(waitsForScore).map((entry) => unscoredAnswers(entry, scored.examID))),
     );
     const scores = waiting.flat().map((aexid) => ({ aexid, myscore: 0 }));
-    if (scores.length) await send(scores, scored);
+    if (scores.length) await loading.during(send(scores, scored));
   }
 
   return {
@@ -76,7 +76,7 @@ export function useSelfScoring({ selfScoring, loadQuestion } = testAnswersOption
     async skip(entries: Entry[], examID?: ID) {
       const scored = { ...paper, examID: examID === undefined ? paper.examID : String(examID) };
       if (entries.some(waitsForScore)) {
-        await loading.during(giveZero(entries, scored));
+        await giveZero(entries, scored);
         showTip('自评分成功！');
       }
       await leadOn(scored);
