@@ -1,6 +1,12 @@
-import { RequestFailure } from '@/core/requests';
+import { reactive } from 'vue';
+import { failureText, RequestFailure } from '@/core/requests';
 import { watchSignOut } from '@/core/session';
+import { createQueue } from '@/core/queue';
 import { wait } from '@/core/wait';
+import type { QuestionAnswer } from '@/kits/questions/answering/answers';
+import { hasOnlyChoices, type Question } from '@/kits/questions/question/question';
+import { draftOf, follow } from './keptRun';
+import type { PlayedQuestion, Run } from './run';
 
 /** Delays before each retry, in milliseconds. The last one repeats. */
 const pauses = [1000, 3000, 8000, 15_000];
@@ -26,4 +32,92 @@ export async function retryUntilSent<T>(send: () => Promise<T>): Promise<T> {
       await stillSignedIn();
     }
   }
+}
+
+/** A given answer, which stays on the device until the platform has it. */
+interface HeldAnswer {
+  answer: QuestionAnswer;
+  shownAt: number;
+  duration: number;
+  /** Marks the answer as being sent. Call the returned function once the platform has accepted it. */
+  sending: () => () => unknown;
+}
+
+interface DeliveryOptions {
+  held: (position: number) => HeldAnswer;
+  /** False once the pupil has left the run. */
+  isHere: () => boolean;
+  /** Called when the platform has accepted an answer and the pupil is still here. */
+  onArrived: () => void;
+  /** Called if the platform didn't accept an answer that was sent in the background, and the pupil is still here. */
+  reopen: (position: number, question: PlayedQuestion, reason: string) => void;
+}
+
+/** Sends the answers of a practice run to the platform, one after another. */
+export function createDelivery(run: Run, { held, isHere, onArrived, reopen }: DeliveryOptions) {
+  const { entries, closedBy = 'score' } = run;
+  const last = entries.length - 1;
+  const queue = createQueue();
+  /** Positions of the exercises whose answers the platform didn't accept; they must be answered again. */
+  const refused = reactive(new Set<number>());
+  /**
+   * The last exercise, while its answer is held back. Sending it would close the
+   * run, so it waits until the `refused` exercises are answered again.
+   */
+  let heldBack: PlayedQuestion | undefined;
+
+  const closing = (position: number, question: Question) => {
+    if (closedBy === 'nothing' || position !== last) return 0;
+    return closedBy !== 'score' || hasOnlyChoices(question) ? 1 : undefined;
+  };
+
+  async function deliver(position: number, question: PlayedQuestion, withRetries: typeof retryUntilSent) {
+    const entry = entries[position]!;
+    const { answer, shownAt, duration, sending } = held(position);
+    const accept = sending();
+    const submitExam = closing(position, question);
+    const message = { entry, question, answer, submit: shownAt, duration, submitExam } as const;
+    const receipt = await follow(
+      draftOf(run, entry).key,
+      withRetries(() => run.send(message)),
+    );
+    entry.aqid = receipt.aqid;
+    for (const item of question.items) item.answerID = receipt.answer[item.id];
+    if (isHere()) onArrived();
+    void accept();
+    run.answered?.({ entry, question, position });
+    if (submitExam) run.closed?.();
+    if (!heldBack || refused.size) return;
+    sendBehind(last, heldBack);
+    heldBack = undefined;
+  }
+
+  /** Sends an answer in the background, and retries until it arrives. */
+  function sendBehind(position: number, question: PlayedQuestion) {
+    refused.delete(position);
+    void queue.add(async () => {
+      // Let the right/wrong marks render first.
+      await wait(60);
+      if (position === last && refused.size) {
+        heldBack = question;
+        return;
+      }
+      await deliver(position, question, retryUntilSent).catch((error) => {
+        // If the pupil has left, do nothing: the draft stays, and the next visit sends it again.
+        if (!isHere()) return;
+        refused.add(position);
+        reopen(position, question, failureText(error));
+      });
+    });
+  }
+
+  return {
+    refused,
+    sendBehind,
+    /** Sends an answer once, after those in flight. Rejects if it fails. */
+    sendNow: (position: number, question: PlayedQuestion) =>
+      queue.add(() => deliver(position, question, (send) => send())),
+    /** Resolves when no answer is in flight. */
+    settled: queue.settled,
+  };
 }

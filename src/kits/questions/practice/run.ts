@@ -15,6 +15,14 @@ export interface RunEntry {
   reviewContentID?: ID;
 }
 
+/**
+ * An exercise of the practice run. A choice question counts as answered as soon as
+ * the pupil submits it, before the platform has the answer.
+ */
+export interface PlayedQuestion extends Question {
+  isAnswered: boolean;
+}
+
 /** An answered exercise, as sent to the platform. Times are in milliseconds. */
 export interface RunAnswer {
   entry: RunEntry;

@@ -2,30 +2,18 @@ import { computed, getCurrentScope, onScopeDispose, reactive, ref, shallowRef, w
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { appTips } from '@/core/profile';
-import { createQueue } from '@/core/queue';
-import { failureText, failWith } from '@/core/requests';
-import { wait } from '@/core/wait';
+import { failWith } from '@/core/requests';
 import { allowsMany, hasAnswer, piecesToUpload, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinLines } from '@/kits/questions/answering/pieces';
 import { createPieceUploader, uploadPieces } from '@/kits/questions/answering/uploadPieces';
 import { useAnswers } from '@/kits/questions/answering/useAnswers';
 import { pickScore, selfScore } from '@/kits/questions/marking/selfScore';
 import { createQuestionCache } from '@/kits/questions/question/createQuestionCache';
-import { isRight, type Item, type Question } from '@/kits/questions/question/question';
-import { retryUntilSent } from './delivery';
-import { arrival, draftOf, follow, keptPlace } from './keptRun';
-import { usualWords, type Run, type SelfAppraisal } from './run';
+import { hasOnlyChoices, isRight, type Item, type Question } from '@/kits/questions/question/question';
+import { createDelivery } from './delivery';
+import { arrival, draftOf, keptPlace } from './keptRun';
+import { usualWords, type PlayedQuestion, type Run, type SelfAppraisal } from './run';
 import { markChoice } from './writeAnswer';
-
-/**
- * An exercise of the practice run. A choice question counts as answered as soon as
- * the pupil submits it, before the platform has the answer.
- */
-export interface PlayedQuestion extends Question {
-  isAnswered: boolean;
-}
-
-const isChosen = ({ items }: Question) => items.every(({ isChoice }) => isChoice);
 
 /** True if one tap answers the question, i.e. it has just one single-choice item. */
 export const isTapped = ({ items: [first, ...others] }: Question) =>
@@ -87,7 +75,7 @@ export function usePlayer(run: Run, start: number) {
     const kept = scope.run(() => useAnswers([question], { store, draft, used: () => 0 }))!;
     drafts.set(position, { ...kept, answer: kept.answers[0]!, shownAt: Date.now(), duration: 0, tries: 0 });
     // If the app was closed while this choice answer was being sent, send it again.
-    if (draft?.isHandingIn && isChosen(question)) giveChoice(position, played);
+    if (draft?.isHandingIn && hasOnlyChoices(question)) giveChoice(position, played);
     return played;
   });
 
@@ -106,20 +94,13 @@ export function usePlayer(run: Run, start: number) {
 
   const mayGoOn = computed(() => run.maySkip || isDone(current.value));
 
-  const queue = createQueue();
+  const { refused, sendBehind, sendNow, settled } = createDelivery(run, {
+    held: (position) => drafts.get(position)!,
+    isHere: () => isHere,
+    onArrived: () => savedPosition.keep(index.value),
+    reopen,
+  });
   let answeredAt = Date.now();
-  /** Positions of the exercises whose answers the platform didn't accept; they must be answered again. */
-  const refused = reactive(new Set<number>());
-  /**
-   * True while the answer to the last exercise is held back. Sending it would close the
-   * run, so it waits until the `refused` exercises are answered again.
-   */
-  let isLastHeld = false;
-
-  const closing = (position: number, question: Question) => {
-    if (closedBy === 'nothing' || position !== last) return 0;
-    return closedBy !== 'score' || isChosen(question) ? 1 : undefined;
-  };
 
   /** Records the answer's duration when it is given, so that the time spent sending doesn't count. */
   function measure(position: number) {
@@ -128,54 +109,17 @@ export function usePlayer(run: Run, start: number) {
     answeredAt = now;
   }
 
-  async function deliver(position: number, question: PlayedQuestion, withRetries: typeof retryUntilSent) {
-    const entry = entries[position]!;
-    const { answer, shownAt, duration, sending: begin } = drafts.get(position)!;
-    const accept = begin();
-    const submitExam = closing(position, question);
-    const message = { entry, question, answer, submit: shownAt, duration, submitExam } as const;
-    const receipt = await follow(
-      draftOf(run, entry).key,
-      withRetries(() => run.send(message)),
-    );
-    entry.aqid = receipt.aqid;
-    for (const item of question.items) item.answerID = receipt.answer[item.id];
-    if (isHere) savedPosition.keep(index.value);
-    void accept();
-    run.answered?.({ entry, question, position });
-    if (submitExam) run.closed?.();
-    if (!isLastHeld || refused.size) return;
-    isLastHeld = false;
-    sendBehind(last, questions.at(last)!);
-  }
-
-  function sendBehind(position: number, question: PlayedQuestion) {
-    void queue.add(async () => {
-      // Let the right/wrong marks render first.
-      await wait(60);
-      if (position === last && refused.size) {
-        isLastHeld = true;
-        return;
-      }
-      await deliver(position, question, retryUntilSent).catch((error) => {
-        // If the pupil has left, do nothing: the draft stays, and the next visit sends it again.
-        if (isHere) reopen(position, question, failureText(error));
-      });
-    });
-  }
-
   /** Shows at once whether a choice is right, because the right options are known locally. Sends the answer in the background. */
   function giveChoice(position: number, question: PlayedQuestion) {
     const { answer, keep } = drafts.get(position)!;
     reveal(question, answer);
     measure(position);
-    refused.delete(position);
     void keep({ isHandingIn: true });
     sendBehind(position, question);
   }
 
+  /** Lets the pupil answer an exercise again, because the platform didn't accept the answer. */
   function reopen(position: number, question: PlayedQuestion, reason: string) {
-    refused.add(position);
     question.isAnswered = false;
     for (const item of drafts.get(position)!.answer.items) item.chosen = [];
     showTip(`第${position + 1}题没有交上，请重新作答${reason && `（${reason}）`}`);
@@ -227,7 +171,7 @@ export function usePlayer(run: Run, start: number) {
   /** Resolves when no answer is in flight. Shows a toast about the network if that takes more than 3 s. */
   async function allArrived() {
     const telling = setTimeout(() => isHere && showTip('网络不稳定，恢复后会自动提交'), 3000);
-    await queue.settled();
+    await settled();
     clearTimeout(telling);
   }
 
@@ -257,7 +201,7 @@ export function usePlayer(run: Run, start: number) {
       return showTip(words.unanswered);
     }
     if (sending.has(position) || !(await mayStayOpen(answer))) return undefined;
-    if (isChosen(question)) return tryChoice(question);
+    if (hasOnlyChoices(question)) return tryChoice(question);
     if (mustTryAgain(question)) return undefined;
     sending.add(position);
     measure(position);
@@ -265,7 +209,7 @@ export function usePlayer(run: Run, start: number) {
       await uploadPieces(piecesToUpload([answer]), upload).catch(failWith('上传失败'));
       await allArrived();
       if (position === last && returnToRefused()) return undefined;
-      await queue.add(() => deliver(position, question, (send) => send()));
+      await sendNow(position, question);
       reveal(question, answer);
       if (index.value === position) itemIndex.value = 0;
     } finally {

@@ -139,6 +139,7 @@ export const chosenLetters = (item: Item) =>
   lettersOf(item, ({ id }) => item.chosen.some((chosen) => sameId(chosen, id)));
 export const rightLetters = (item: Item) => lettersOf(item, ({ isRight }) => isRight);
 export const isRight = (item: Item) => chosenLetters(item) === rightLetters(item);
+export const hasOnlyChoices = ({ items }: Question) => items.every(({ isChoice }) => isChoice);
 
 /** True if the item's whole answer is an image or, in some apps, several, as from a scanned answer sheet, rather than one answer per blank. */
 export const isScanned = ({ parts: [first, ...others] }: Item) =>
