@@ -10,7 +10,8 @@ import { hasAnswer, isComplete, type QuestionAnswer } from '@/kits/questions/ans
 import { exercisesByPlace, type ExamSubmission } from '@/kits/questions/answering/submission';
 import { createPieceUploader } from '@/kits/questions/answering/uploadPieces';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
-import { useSheet, type RemoteChanges, type Work } from '@/kits/questions/answering/useSheet';
+import type { RemoteChanges, Work } from '@/kits/questions/answering/sheetSync';
+import { useSheet } from '@/kits/questions/answering/useSheet';
 import { QuestionType, type Question } from '@/kits/questions/question/question';
 import { readReceipt, type Paper, type Receipt } from './paper';
 import type { PaperOptions, SheetState } from './paperOptions';

@@ -2,7 +2,7 @@ import { appConf } from '@/core/config/appConf';
 import { dataOf, flag, maybe, maybeId, RequestFailure, sameId, shape, type Clean } from '@/core/requests';
 import { withTimeout } from '@/core/wait';
 import { AnswerSceneCode, exercisesByID, type ExamSubmission } from '@/kits/questions/answering/submission';
-import type { RemoteChanges, SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
+import type { RemoteChanges, SheetPlatform, Work } from '@/kits/questions/answering/sheetSync';
 import type { LoadedSheet, Outcome, SheetParams } from './loadSheet';
 import { openedTestOf } from './openedTest';
 import { isHandedIn, isStored, validID } from './recordState';

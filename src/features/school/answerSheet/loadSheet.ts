@@ -17,7 +17,7 @@ import type { Join } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { resumeSheet, type ResumedSheet } from '@/kits/questions/answering/resumeSheet';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
-import type { SheetPlatform } from '@/kits/questions/answering/useSheet';
+import type { SheetPlatform } from '@/kits/questions/answering/sheetSync';
 import { exerciseNumber, sectionsOf, type PaperExercise, type PaperSection } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';

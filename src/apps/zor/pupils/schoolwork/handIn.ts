@@ -11,7 +11,7 @@ import {
 import { writeExercise, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { joinTexts } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode, type ExamSubmission } from '@/kits/questions/answering/submission';
-import type { SheetPlatform, Work } from '@/kits/questions/answering/useSheet';
+import type { SheetPlatform, Work } from '@/kits/questions/answering/sheetSync';
 import type { Question } from '@/kits/questions/question/question';
 
 const longestLook = 10_000;

@@ -25,7 +25,7 @@ import { getClassroom, type Classroom } from '@/kits/pupil';
 import { joinTexts } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { resumeSheet } from '@/kits/questions/answering/resumeSheet';
-import type { Work } from '@/kits/questions/answering/useSheet';
+import type { Work } from '@/kits/questions/answering/sheetSync';
 import { exerciseNumber, sectionsOf, type PaperExercise } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
