@@ -10,9 +10,12 @@ import type { ReplyEnvelope } from './types';
 
 let isAsking = false;
 
-/** True on the sign-in form and on the state that a lost session leads to, which may be a welcome page before that form. */
-export const isOnSignIn = () =>
-  ['single.login', useAppProfile().signInState].includes(useNavigation().state?.name ?? '');
+/**
+ * True on the sign-in form and on the state that a lost session leads to, which may be a welcome page before that form.
+ * Once the user has signed in there, it is false, although home has yet to open.
+ */
+export const isSigningIn = () =>
+  !sessions.signIn && ['single.login', useAppProfile().signInState].includes(useNavigation().state?.name ?? '');
 
 async function signInAgain() {
   serviceManager.clearCache();
@@ -32,11 +35,10 @@ function askToClose(body: string) {
 /** Handles a session that the platform no longer recognises. */
 function onSessionInvalid() {
   const { loadingText, showTip } = usePrompt();
-  const isSigningIn = isOnSignIn();
-  if (runMode() === 'inside' && !isSigningIn) return askToClose('登录已失效，请关闭后重新打开');
+  if (runMode() === 'inside' && !isSigningIn()) return askToClose('登录已失效，请关闭后重新打开');
   // Show a toast, unless the sign-in screen was only trying to sign in automatically. Such an attempt shows no loading overlay.
-  if (!isSigningIn || loadingText) showTip('登录失效，请重新登录');
-  if (isSigningIn) serviceManager.clearCache();
+  if (!isSigningIn() || loadingText) showTip('登录失效，请重新登录');
+  if (isSigningIn()) serviceManager.clearCache();
   else signInAgain();
 }
 
@@ -51,7 +53,8 @@ function onSessionKicked(reply: ReplyEnvelope) {
   isAsking = true;
   const answered = (action: () => void) => () => {
     isAsking = false;
-    action();
+    // If the user was already signing in by hand, and is signed in now, only close the dialog.
+    if (!sessions.ssk) action();
   };
   const again = { text: '重新登录', isMain: true, action: answered(signInAgain) };
   const exit = { text: '退出', action: answered(canExitApp() ? exitApp : signInAgain) };
@@ -73,9 +76,8 @@ export const hasLostSession = ({ status = 0 }: ReplyEnvelope) => status in react
 
 /** Notifies the user once, however many requests report the lost session, and navigates to the sign-in. */
 export function onSessionLost(reply: ReplyEnvelope) {
-  // End the user's work at once, so that other requests that report the same loss are ignored.
-  // The sign-in screen stays open, so a sign-in that is in flight must still settle.
-  if (!isOnSignIn()) sessions.signIn = undefined;
   if (!isAsking) reactions[reply.status!]!(reply);
+  // End the user's work at once, so that other requests that report the same loss are ignored.
+  sessions.signIn = undefined;
   usePrompt().loading.hide();
 }

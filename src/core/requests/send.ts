@@ -5,7 +5,7 @@ import { deviceSession, isTrustedHost, sessions, watchSignOut } from '../session
 import { localStorage } from '../storage';
 import { wait } from '../wait';
 import { formBody, queryText } from './formBody';
-import { hasLostSession, isOnSignIn, onSessionLost } from './lostSession';
+import { hasLostSession, isSigningIn, onSessionLost } from './lostSession';
 import { attempt, type Attempt, type TransportError } from './transport';
 import { RequestFailure, type Method, type ReplyEnvelope, type RequestOptions } from './types';
 
@@ -122,7 +122,7 @@ export async function sendCall(call: Call, options: RequestOptions = {}): Promis
     const present = await call.session();
     if (!own && present && present !== ssk) return sendCall(call, options);
     // On the sign-in screen, an account may still be stored from an earlier visit, but the user is signing in anew.
-    const isAccounts = Boolean(sessions.account) && !isOnSignIn();
+    const isAccounts = Boolean(sessions.account) && !isSigningIn();
     // If no user is signed in and the anonymous device session has expired, renew it and
     // resend. A sign-in form left open overnight then still works.
     if (!own && !isAccounts && ssk && ssk === sessions.ssk && !options.resumes && deviceSession.renew) {
