@@ -6,7 +6,7 @@ import { usePrompt } from '../prompt';
 import { markSignedIn, sessions } from '../session/sessions';
 import { serviceManager } from '../storage';
 import { formBody } from './formBody';
-import { createService, requestP, requestSV, RequestFailure, type RequestOptions } from './index';
+import { createService, requestP, requestSV, RequestFailure } from './index';
 import { timeStamp } from './send';
 import { TransportError } from './transport';
 
@@ -111,16 +111,19 @@ describe('failures', () => {
 });
 
 describe('a request whose user signs out before the reply comes', () => {
-  const saved = { status: 0, data: 1 };
-  const cases: [string, Record<string, unknown> | Error, RequestOptions?][] = [
-    ['succeeds', saved],
-    ['is rejected', { status: 3 }],
-    ['is refused for its old session', { status: 401 }],
-    ['fails', new TransportError(0)],
-    ['is rejected, although its arrival would be recorded', { status: 3 }, { recordsArrival: true }],
-  ];
-
-  async function signOutDuring(answer: Record<string, unknown> | Error, options?: RequestOptions) {
+  it.each([
+    ['never settles if it succeeds', {}, { status: 0 }, false],
+    ['never settles if it is rejected', {}, { status: 3 }, false],
+    ['never settles if it is refused for its old session', {}, { status: 401 }, false],
+    ['never settles if it fails', {}, new TransportError(0), false],
+    ['resolves if the device records what has arrived', { recordsArrival: true }, { status: 0 }, true],
+    [
+      'never settles if it was rejected, so that there is nothing to record',
+      { recordsArrival: true },
+      { status: 3 },
+      false,
+    ],
+  ])('%s', async (_case, options, answer, isSettled) => {
     const settled = vi.fn();
     attempts.mockImplementationOnce(async () => {
       Object.assign(sessions, { signIn: undefined, ssk: 'the next user' });
@@ -133,15 +136,7 @@ describe('a request whose user signs out before the reply comes', () => {
     await settle();
     expect(attempts).toHaveBeenCalledTimes(1);
     expect(go).not.toHaveBeenCalled();
-    return settled;
-  }
-
-  it.each(cases)("never settles if it %s, so that its code doesn't go on as the next user", async (_case, ...reply) => {
-    expect(await signOutDuring(...reply)).not.toHaveBeenCalled();
-  });
-
-  it('resolves if the device records what has arrived', async () => {
-    expect(await signOutDuring(saved, { recordsArrival: true })).toHaveBeenCalledWith(saved);
+    expect(settled.mock.calls).toEqual(isSettled ? [[answer]] : []);
   });
 });
 

@@ -74,9 +74,6 @@ async function buildAttempt(
 /** Most servers reject URLs with more characters than this. */
 const longestUrl = 8000;
 
-/** Returns a promise that never settles, for a request whose session has ended while the app navigates to the sign-in. */
-const never = () => new Promise<never>(() => {});
-
 async function attemptAll(
   call: Attempt,
   { retryCount = 0, retryInterval = 0 }: RequestOptions,
@@ -139,7 +136,7 @@ export async function sendCall(call: Call, options: RequestOptions = {}): Promis
     }
     onSessionLost(reply);
     if (options.resumes && !isAccounts) throw new RequestFailure('silent');
-    return never();
+    return new Promise(() => {});
   }
   if (reply.status) throw new RequestFailure('reply', reply);
   return reply;

@@ -13,6 +13,7 @@ import {
   requestP,
   requestSV,
   RequestFailure,
+  sameId,
   shape,
   submit,
   type ID,
@@ -157,6 +158,8 @@ export const useUser = defineStore('user', () => {
       clearCache();
       throw new RequestFailure('reply', { msg: '身份不符，登录无效' });
     }
+    // If another account signs in without a sign-out, the work of the one before ends here.
+    if (!sameId(account.uid, info.value?.uid)) sessions.signIn = undefined;
     user.value.info = account;
     user.value.bvssk = sessions.bvssk = account.bvssk ?? '';
     const ssk = sessionOf(reply);

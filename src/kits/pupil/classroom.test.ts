@@ -113,17 +113,11 @@ describe('a classroom', () => {
   });
 });
 
-it('a classroom account that loads during a new sign-in is stored on the child, unless another parent has signed in', async () => {
+it('a classroom account that loads during a new sign-in is stored on the child', async () => {
   const load = loadClassroomAccount(useFamily().childS!);
   await settle();
   signIn();
   answer({ data: { ...east, isNeedActive: 0 } });
   await load;
   expect(useFamily().childS!.bvinfo).toMatchObject({ ssk: 'aa', activeStatus: 1 });
-
-  const late = loadClassroomAccount(useFamily().childS!);
-  await settle();
-  useUser().loginEnd({ data: { uid: 8, children: [{ uid: 5 }] } });
-  answer({ data: east });
-  expect(await late).toBeUndefined();
 });

@@ -53,7 +53,7 @@ async function askForAccount(child: ChildRecord, options?: RequestOptions): Prom
   const { uid, ...account } = classroomAccount(data);
   if (uid === undefined) throw unavailable();
   // Look the child up again, because a sign-in during the request replaces the children's
-  // records. If another parent has signed in, the child is gone.
+  // records. The child may also have been unbound.
   const owner = useAppProfile().pupil.find(child.uid);
   if (!owner) return undefined;
   // Schools on the default server come without a `host`.

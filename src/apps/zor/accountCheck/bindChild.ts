@@ -1,5 +1,5 @@
 import { readAccount, useUser } from '@/core/session';
-import { requestP, RequestFailure, sameId } from '@/core/requests';
+import { requestP, RequestFailure } from '@/core/requests';
 import { md5 } from '@/core/text/crypto';
 import { maySignInAs } from '@/kits/people/binding/findBound';
 import { numbered } from '../classroomNumbers';
@@ -11,17 +11,16 @@ import { numbered } from '../classroomNumbers';
  */
 export async function bindChild(account: string, password: string) {
   const user = useUser();
-  const owner = user.info?.uid;
   async function hasChild() {
     await user.signinBySsk();
     return Boolean(user.info?.children.some((child) => !account || maySignInAs(account, child)));
   }
-  if ((await hasChild()) || !sameId(user.info?.uid, owner)) return;
+  if (await hasChild()) return;
   try {
     const { data } = await requestP.post('user/verifyBinding', { data: { account, pwd: password && md5(password) } });
-    if (!user.info || !sameId(user.info.uid, owner)) return;
     const { children } = readAccount({ children: [data] });
-    user.info.children = await numbered({ ...user.info, children: [...user.info.children, ...children] });
+    const info = user.info!;
+    info.children = await numbered({ ...info, children: [...info.children, ...children] });
     user.saveUser();
   } catch (error) {
     if (!(error instanceof RequestFailure) || error.kind !== 'transport' || !(await hasChild())) throw error;

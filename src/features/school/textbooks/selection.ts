@@ -30,11 +30,7 @@ export function useTextbooks() {
     account.saveUser();
   }
 
-  async function refresh() {
-    const owner = account.info?.uid;
-    const found = await getTextbooks();
-    if (sameId(owner, account.info?.uid)) keep(found);
-  }
+  const refresh = async () => keep(await getTextbooks());
 
   /** Chooses a textbook and a chapter. Pass the textbook's `outline` if `books` may not be loaded or may lack it. */
   function choose(book?: ID, wanted?: ID, outline?: Outline) {

@@ -77,13 +77,3 @@ it('reports the path of a newly chosen section if textbooks belong to the pupil'
     ['2', '21', undefined],
   ]);
 });
-
-it('ignores the reply if another account has signed in meanwhile', async () => {
-  platform.answer('tsapi/user/getTextbookContent', () => {
-    useUser().loginEnd({ ssk: 'other', data: { uid: 8, utype: 3 } });
-    return { data: { textbook: [book(1, 11)] } };
-  });
-  const { books, hasTextbook, refresh } = useTextbooks();
-  await refresh();
-  expect([books.value, hasTextbook.value]).toEqual([[], false]);
-});
