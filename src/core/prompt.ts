@@ -161,3 +161,9 @@ export const usePrompt = defineStore('prompt', () => {
 
   return { tips, dialogs, loadingText, showTip, webToast, open, confirm, alert, loading };
 });
+
+/** Dismisses the dialogs about the current screen. */
+export const closeAllDialogs = () =>
+  usePrompt()
+    .dialogs.filter(({ isUnrelated }) => !isUnrelated)
+    .forEach((dialog) => dialog.close());

@@ -17,7 +17,8 @@ let isAsking = false;
 export const isSigningIn = () =>
   !sessions.signIn && ['single.login', useAppProfile().signInState].includes(useNavigation().state?.name ?? '');
 
-async function signInAgain() {
+/** Ends the user's work on this device and opens the sign-in. */
+export async function openSignIn() {
   serviceManager.clearCache();
   const earlierDialogs = usePrompt().dialogs.filter(({ blockBack }) => !blockBack);
   await useNavigation().go(useAppProfile().signInState, { reLogin: true }, { replace: true });
@@ -29,7 +30,12 @@ async function signInAgain() {
 function askToClose(body: string) {
   serviceManager.clearCache();
   const { leave } = useNavigation();
-  usePrompt().open({ body, buttons: [{ text: '关闭', isMain: true, action: leave }], onDismissed: leave });
+  usePrompt().open({
+    body,
+    isUnrelated: true,
+    buttons: [{ text: '关闭', isMain: true, action: leave }],
+    onDismissed: leave,
+  });
 }
 
 /** Handles a session that the platform no longer recognises. */
@@ -39,7 +45,7 @@ function onSessionInvalid() {
   // Show a toast, unless the sign-in screen was only trying to sign in automatically. Such an attempt shows no loading overlay.
   if (!isSigningIn() || loadingText) showTip('登录失效，请重新登录');
   if (isSigningIn()) serviceManager.clearCache();
-  else signInAgain();
+  else openSignIn();
 }
 
 /** Handles a forced sign-out: the account has signed in elsewhere (408) or its password was changed (409). */
@@ -56,10 +62,11 @@ function onSessionKicked(reply: ReplyEnvelope) {
     // If the user was already signing in by hand, and is signed in now, only close the dialog.
     if (!sessions.ssk) action();
   };
-  const again = { text: '重新登录', isMain: true, action: answered(signInAgain) };
-  const exit = { text: '退出', action: answered(canExitApp() ? exitApp : signInAgain) };
+  const again = { text: '重新登录', isMain: true, action: answered(openSignIn) };
+  const exit = { text: '退出', action: answered(canExitApp() ? exitApp : openSignIn) };
   usePrompt().open({
     body,
+    isUnrelated: true,
     buttons: isIOS() || runMode() === 'launcher' ? [again] : [exit, again],
     onDismissed: again.action,
   });

@@ -19,6 +19,7 @@ import {
   type ID,
   type ReplyEnvelope,
 } from '../requests';
+import { openSignIn } from '../requests/lostSession';
 import { lokiService, serviceManager } from '../storage';
 import { md5 } from '../text/crypto';
 import { isShowInfo } from '../text/mask';
@@ -270,14 +271,13 @@ export const useUser = defineStore('user', () => {
       );
     // Requests in flight never settle now, so they can't hide their loading indicators themselves.
     usePrompt().loading.hide();
-    serviceManager.clearCache();
-    const { weChatEntry, signInState } = useAppProfile();
+    const { weChatEntry } = useAppProfile();
     if (isWeiXin() && weChatEntry) {
+      serviceManager.clearCache();
       location.href = appConf.domain_sv + weChatEntry;
     } else {
-      const navigation = useNavigation();
-      await navigation.go(signInState, { reLogin: true }, { replace: true });
-      navigation.clearHistory();
+      await openSignIn();
+      useNavigation().clearHistory();
     }
     if ('failure' in outcome) throw outcome.failure;
     return outcome.reply;

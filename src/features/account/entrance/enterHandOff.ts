@@ -2,7 +2,7 @@ import { appConf, resetAppHost } from '@/core/config/appConf';
 import { serversOf, takeHandOff, type HandOff } from '@/core/launcher/launchData';
 import { link, useNavigation, type Link } from '@/core/navigation';
 import { useAppProfile, type SubApp } from '@/core/profile';
-import { usePrompt } from '@/core/prompt';
+import { closeAllDialogs, usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { isSafeLine } from '@/core/session/sessions';
@@ -60,9 +60,10 @@ export async function enterHandOff({ ssk, data, path }: HandOff): Promise<Link> 
     return new Promise(() => {});
   }
   const account = useUser();
-  // Clear the data that another account has left on this device. Its requests in flight never settle
-  // now, so they can't hide their loading indicators themselves.
+  // Clear the data that another account has left on this device, and its dialogs, because their buttons would act for
+  // this one. Its requests in flight never settle now, so they can't hide their loading indicators themselves.
   if (account.user.ssk !== ssk) {
+    closeAllDialogs();
     usePrompt().loading.hide();
     serviceManager.clearCache();
   }

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref, watch } from 'vue';
-import { usePrompt } from '@/core/prompt';
+import { closeAllDialogs, usePrompt } from '@/core/prompt';
 import { useAppProfile } from '@/core/profile';
 import { useMySocket } from '@/core/push/mySocket';
 import { dataOf, number, shape } from '@/core/requests';
@@ -8,7 +8,7 @@ import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { createPieceUploader } from '@/kits/questions/answering/uploadPieces';
 import { useExamClock } from '@/kits/questions/answering/useExamClock';
 import type { SheetPlatform } from '@/kits/questions/answering/sheetSync';
-import { askForTheRest, closeAllDialogs, useSheet } from '@/kits/questions/answering/useSheet';
+import { askForTheRest, useSheet } from '@/kits/questions/answering/useSheet';
 import { classroomPaper, isRefusedAsSecond } from './classroomPaper';
 import { recordName, type LoadedSheet, type Outcome, type SheetParams } from './loadSheet';
 import { tellTestList } from './openedTest';

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, watch } from 'vue';
 import { holdBackButton } from '@/core/navigation';
-import { usePrompt } from '@/core/prompt';
+import { closeAllDialogs, usePrompt } from '@/core/prompt';
 import { failureText, RequestFailure } from '@/core/requests';
 import type { Question } from '@/kits/questions/question/question';
 import { isComplete, piecesToUpload, type QuestionAnswer } from './answers';
@@ -40,11 +40,6 @@ const handedInBefore = '这份试卷已经提交过了，这里的答案没有�
 /** Asks the user to confirm the hand-in if some questions are unanswered. */
 export const askForTheRest = (answers: QuestionAnswer[], choice = { ok: '确定', cancel: '继续做' }) =>
   answers.every(isComplete) || usePrompt().confirm({ body: '还有题目未做，确认提交吗', ...choice });
-
-export const closeAllDialogs = () =>
-  usePrompt()
-    .dialogs.filter(({ isUnrelated }) => !isUnrelated)
-    .forEach((dialog) => dialog.close());
 
 /** Manages a paper while it is answered: stores a draft on the device, saves periodically, and hands it in once. */
 export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outcome>, options: SheetOptions<Outcome>) {
