@@ -1,5 +1,4 @@
 import { appConf } from '@/core/config/appConf';
-import { exclusive } from '@/core/exclusive';
 import { useNavigation } from '@/core/navigation';
 import { dataOf, requestSV, type ID } from '@/core/requests';
 import { sendWithRepeatWarning, type Trace } from '@/core/sendWithRepeatWarning';
@@ -23,41 +22,39 @@ const trace: Trace = { name: 'plan', isListed: isPaid };
 const seePurchases = () => useNavigation().go('main.myAccount');
 
 /** Pays an order. Resolves with false if the pupil cancelled in the payment app, or left the screen before that app opened. */
-export const payPlan = exclusive(
-  async (
-    order: PlanOrder,
-    way: PayWay,
-    { postID, couponMapID = '', isWanted }: { postID?: ID; couponMapID?: ID; isWanted: () => boolean },
-  ) => {
-    const paytype = way === 'online' ? online : coversAll(order) ? coinsOnly : coinsAndRest;
-    const submitted = dataOf(
-      submittedOrder,
-      await requestSV.jsonp('order/submit', { orderID: order.orderID, postID, couponMapID, paytype }),
+export async function payPlan(
+  order: PlanOrder,
+  way: PayWay,
+  { postID, couponMapID = '', isWanted }: { postID?: ID; couponMapID?: ID; isWanted: () => boolean },
+) {
+  const paytype = way === 'online' ? online : coversAll(order) ? coinsOnly : coinsAndRest;
+  const submitted = dataOf(
+    submittedOrder,
+    await requestSV.jsonp('order/submit', { orderID: order.orderID, postID, couponMapID, paytype }),
+  );
+  if (submitted.paytype === coinsOnly) {
+    await sendWithRepeatWarning(
+      () => requestSV.jsonp('order/appPay', { orderID: submitted.orderID }),
+      '网络中断，金币可能已经支付，请先查看购买记录',
+      seePurchases,
+      trace,
     );
-    if (submitted.paytype === coinsOnly) {
-      await sendWithRepeatWarning(
-        () => requestSV.jsonp('order/appPay', { orderID: submitted.orderID }),
-        '网络中断，金币可能已经支付，请先查看购买记录',
-        seePurchases,
-        trace,
-      );
-      return true;
-    }
-    return (
-      isWanted() &&
-      sendWithRepeatWarning(
-        () =>
-          payTrade({
-            tradeName: order.item[0]?.name ?? '',
-            detail: '',
-            notifyUrl: `${appConf.domain}/fastpaynotify.php`,
-            tradeNo: submitted.orderIDStr,
-            price: submitted.payCny / 100,
-          }),
-        '支付结果未知，请先查看购买记录，以免重复付款',
-        seePurchases,
-        { ...trace, id: order.orderID, isCancelled: (hasPaid) => !hasPaid },
-      )
-    );
-  },
-);
+    return true;
+  }
+  return (
+    isWanted() &&
+    sendWithRepeatWarning(
+      () =>
+        payTrade({
+          tradeName: order.item[0]?.name ?? '',
+          detail: '',
+          notifyUrl: `${appConf.domain}/fastpaynotify.php`,
+          tradeNo: submitted.orderIDStr,
+          price: submitted.payCny / 100,
+        }),
+      '支付结果未知，请先查看购买记录，以免重复付款',
+      seePurchases,
+      { ...trace, id: order.orderID, isCancelled: (hasPaid) => !hasPaid },
+    )
+  );
+}

@@ -78,7 +78,8 @@ async function payOnline(purchase: Purchase, orderID: ID) {
   );
 }
 
-async function settle(purchase: Purchase, order: NewOrder, card?: CourseCard) {
+/** Pays an existing order, with a course card or through the payment app. */
+export async function payOrder(purchase: Purchase, order: NewOrder, card?: CourseCard) {
   const { request, payer: ssk, postID, textbook } = purchase;
   if (!order.orderID) throw withoutOrder();
   if (!card) return payOnline(purchase, order.orderID);
@@ -99,8 +100,5 @@ export const buy = exclusive(async (purchase: Purchase, card?: CourseCard) => {
   const { request, payer: ssk, uid, item, textbook, ensureUnpaid } = purchase;
   await ensureUnpaid?.();
   const reply = await request.post('order/addOrder', { ssk, data: { uid, item: [item] }, ...textbook });
-  return settle(purchase, dataOf(newOrder, reply), card);
+  return payOrder(purchase, dataOf(newOrder, reply), card);
 });
-
-/** Pays an existing order, with a course card or through the payment app. */
-export const payOrder = exclusive(settle);
