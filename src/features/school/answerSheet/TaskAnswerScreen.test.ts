@@ -53,6 +53,11 @@ it('asks which answer to keep only if one is from another device, not after a lo
   expect(await visit(stored, submit)).toBe('甲');
   expect(await visit(stored, '丙')).toBe('甲');
   expect(usePrompt().dialogs).toHaveLength(0);
+  stored = '[{"type":1,"value":"乙"}]';
+  await visit(stored, submit);
+  // Another device went back to an answer that this one had replaced.
+  expect(usePrompt().dialogs).toHaveLength(1);
+  usePrompt().dialogs[0]!.close();
   await visit('[{"type":1,"value":"别处的"}]');
   expect(usePrompt().dialogs).toHaveLength(1);
 });
