@@ -202,7 +202,7 @@ export function currentHomework(): Homework[] {
       teacher: 3001,
       kind: 'preview',
       title: '《外婆的院子》',
-      given: at(0, '00:10'),
+      given: at(0),
       due: at(2, '20:00'),
       description: '<p>朗读课文两遍，完成预习单。</p>',
       unfinished: { [chen]: 'new', [zheng]: 'new' },

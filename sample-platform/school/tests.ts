@@ -84,7 +84,7 @@ export const classTests = (): ClassTest[] =>
           classID: Number(classID),
           title,
           due,
-          given: kind === TestKind.online ? due - 3 * day : at(-daysAgo, '00:05'),
+          given: kind === TestKind.online ? due - 3 * day : at(-daysAgo),
           paper: paper(id, subject, title, practise(gradeID, subject, section, index, 8)),
           ...rest,
         },
