@@ -3,6 +3,7 @@ import type { SubApp } from '@/core/profile';
 import type { ChildRecord, ClassroomAccount } from '@/core/session';
 import { noCourses, type CourseStat } from '@/kits/pupil/courses';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
+import { membershipOffer } from '../membership/offer';
 
 /** A screen of a sub-app to open, given by its state name and parameters. */
 export interface SubAppTarget {
@@ -49,8 +50,8 @@ export const classroomFeatures = {
 export const childFeatures = {
   /** Links to the learning reports, or to the membership offer if the child has no active membership. */
   studyReport: ({ child: { uid }, courses = noCourses() }) =>
-    courses.trevin.status === 1 ? link('main.learningRecord', { uid }) : link('main.buyIntroduce365'),
-  membership: () => link('main.buyIntroduce365'),
+    courses.trevin.status === 1 ? link('main.learningRecord', { uid }) : membershipOffer(),
+  membership: membershipOffer,
   photoList: ({ classID }) => link('main.classAlbumTab', { classID }),
   famousTeacher: () => link('main.famousTeacher'),
   tutor: () => link('main.tutor'),
