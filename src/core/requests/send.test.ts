@@ -117,12 +117,7 @@ describe('a request whose user signs out before the reply comes', () => {
     ['never settles if it is refused for its old session', {}, { status: 401 }, false],
     ['never settles if it fails', {}, new TransportError(0), false],
     ['resolves if the device records what has arrived', { recordsArrival: true }, { status: 0 }, true],
-    [
-      'never settles if it was rejected, so that there is nothing to record',
-      { recordsArrival: true },
-      { status: 3 },
-      false,
-    ],
+    ['never settles if there is nothing to record', { recordsArrival: true }, { status: 3 }, false],
   ])('%s', async (_case, options, answer, isSettled) => {
     const settled = vi.fn();
     attempts.mockImplementationOnce(async () => {

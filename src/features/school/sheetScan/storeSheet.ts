@@ -27,13 +27,10 @@ export async function storeSheet(classroom: Classroom, content: ScannedSubmissio
   );
   // Wait for any pending save from the on-screen answer sheet, so that its older answers don't overwrite the scanned ones.
   if (aeid !== undefined) {
+    const answers = { _host: 'BARE_HOST' as const, data: { content: JSON.stringify(content), aeid } };
     await step('save', () =>
       recordQueue(recordName(classroom, aeid)).inTurn(() =>
-        request.post(
-          'submitExam/saveAnswer',
-          { _host: 'BARE_HOST', data: { content: JSON.stringify(content), aeid } },
-          { recordsArrival: true },
-        ),
+        request.post('submitExam/saveAnswer', answers, { recordsArrival: true }),
       ),
     );
     // Delete the on-screen draft, because the scanned answers replace it.

@@ -5,14 +5,9 @@ export const answerRecord = shape({ aeid: maybeId });
 
 export const scanningWork: Partial<SheetScanOptions> = {
   async store(classroom, content, step) {
-    const aeid = await step(
-      'submit',
-      async () =>
-        dataOf(
-          answerRecord,
-          await classroom.request.post('sjob/submitExam2', { data: JSON.stringify(content) }, { recordsArrival: true }),
-        ).aeid,
-    );
+    const data = JSON.stringify(content);
+    const send = () => classroom.request.post('sjob/submitExam2', { data }, { recordsArrival: true });
+    const aeid = await step('submit', async () => dataOf(answerRecord, await send()).aeid);
     await (await import('./loadPaper')).forgetDraft(classroom, content.assignmentItemID);
     return aeid;
   },

@@ -105,10 +105,9 @@ export async function sendCard(answers: ScannedAnswers, step: Step): Promise<ID>
     ...sceneOf(target),
     examCard: [{ examNo: cardnum, page: currentPage, pageTotal: pageCount, url: photo }],
   };
+  const data = JSON.stringify(submission);
   await step('submit', () =>
-    withRetries(() =>
-      classroom.request.post('sjob/submitExam2', { data: JSON.stringify(submission) }, { recordsArrival: true }),
-    ),
+    withRetries(() => classroom.request.post('sjob/submitExam2', { data }, { recordsArrival: true })),
   );
   void report(classroom, answers, photo).then(() => removeFiles(filesOf(answers.card)));
   return student.id;
