@@ -12,11 +12,11 @@ export const signedInInstrument = nextScreenData<string>();
  * Returns `bind`, which tells the signed-in scanning device which class or exam to scan for. If the device's QR
  * code is missing, as after a page reload, the teacher is sent back to scan it again.
  */
-export function useBinding(type: number, { steps = 1, asksBeforeLeaving = true } = {}) {
+export function useBinding(type: number, steps = 1) {
   const screenNavigation = useScreenNavigation();
   const qrcode = signedInInstrument.value;
   const isBound = ref(false);
-  const leave = useLeaveGuard(() => asksBeforeLeaving && Boolean(qrcode) && !isBound.value, {
+  const leave = useLeaveGuard(() => Boolean(qrcode) && !isBound.value, {
     body: '是否退出pc智能拍改？',
     leave: '退出',
     stay: '取消',
