@@ -27,6 +27,7 @@ export async function storeSheet(classroom: Classroom, content: ScannedSubmissio
   );
   // Wait for any pending save from the on-screen answer sheet, so that its older answers don't overwrite the scanned ones.
   if (aeid !== undefined) {
+    const draft = draftsOf(classroom, aeid);
     const answers = { _host: 'BARE_HOST' as const, data: { content: JSON.stringify(content), aeid } };
     await step('save', () =>
       recordQueue(recordName(classroom, aeid)).inTurn(() =>
@@ -34,7 +35,7 @@ export async function storeSheet(classroom: Classroom, content: ScannedSubmissio
       ),
     );
     // Delete the on-screen draft, because the scanned answers replace it.
-    await draftsOf(classroom, aeid).remove();
+    await draft.remove();
   }
   return aeid;
 }

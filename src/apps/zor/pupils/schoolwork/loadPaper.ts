@@ -73,9 +73,9 @@ const exercisesOf = (paper: Clean<typeof paperRecord>) =>
 const recordOf = ({ type, itemid }: SheetParams, examID: ID) =>
   type === 'correct' ? `test-${examID}` : `homework-${itemid}`;
 
-/** Deletes the draft of the answers typed on screen. Called once the pupil has scanned the printed sheet instead. */
-export const forgetDraft = (classroom: Classroom, itemID: ID) =>
-  draftsOf(classroom, recordOf({ itemid: String(itemID) }, '')).remove();
+/** Returns the store of the answers to a homework paper that were typed on screen but not yet sent. */
+export const homeworkDraft = (classroom: Classroom, itemID: ID) =>
+  draftsOf(classroom, recordOf({ itemid: String(itemID) }, ''));
 
 /** Loads the paper with any earlier answers. Resolves with undefined if the paper does not exist. */
 export async function loadPaper(params: SheetParams): Promise<LoadedSheet | undefined> {

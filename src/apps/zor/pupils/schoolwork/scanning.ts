@@ -5,10 +5,12 @@ export const answerRecord = shape({ aeid: maybeId });
 
 export const scanningWork: Partial<SheetScanOptions> = {
   async store(classroom, content, step) {
+    const draft = (await import('./loadPaper')).homeworkDraft(classroom, content.assignmentItemID);
     const data = JSON.stringify(content);
     const send = () => classroom.request.post('sjob/submitExam2', { data }, { recordsArrival: true });
     const aeid = await step('submit', async () => dataOf(answerRecord, await send()).aeid);
-    await (await import('./loadPaper')).forgetDraft(classroom, content.assignmentItemID);
+    // Delete the on-screen draft, because the scanned answers replace it.
+    await draft.remove();
     return aeid;
   },
   letters: 'ABCDEFGHIJK',
