@@ -120,7 +120,8 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
 
   /**
    * Runs `action`, which sends the content and may upload files first, and then deletes the draft, unless
-   * `action` fails or resolves with false. If the user has signed out since, the promise never settles. Meanwhile the form is locked, also if the user leaves and opens it again.
+   * `action` fails or resolves with false. Meanwhile the form is locked, also if the user leaves and opens it again.
+   * If the user signs out meanwhile, the promise never settles.
    */
   const send = <Result>(action: () => Promise<Result>) =>
     runExclusively(key, async () => {
