@@ -20,7 +20,7 @@ const networkReturns = () =>
  * Calls `send` and retries it for as long as the network fails. Gives up if the platform rejects the
  * request or the server keeps returning an HTTP error.
  */
-export async function retryUntilSent<T>(send: () => Promise<T>): Promise<T> {
+async function retryUntilSent<T>(send: () => Promise<T>): Promise<T> {
   const stillSignedIn = watchSignOut();
   for (let tries = 0; ; tries++) {
     try {
@@ -34,8 +34,10 @@ export async function retryUntilSent<T>(send: () => Promise<T>): Promise<T> {
   }
 }
 
-/** A given answer, which stays on the device until the platform has it. */
-interface HeldAnswer {
+/** An answer that the pupil has given. It stays on the device until the platform has it. */
+export interface GivenAnswer {
+  position: number;
+  question: PlayedQuestion;
   answer: QuestionAnswer;
   shownAt: number;
   duration: number;
@@ -44,37 +46,36 @@ interface HeldAnswer {
 }
 
 interface DeliveryOptions {
-  held: (position: number) => HeldAnswer;
   /** False once the pupil has left the run. */
   isHere: () => boolean;
   /** Called when the platform has accepted an answer and the pupil is still here. */
   onArrived: () => void;
   /** Called if the platform didn't accept an answer that was sent in the background, and the pupil is still here. */
-  reopen: (position: number, question: PlayedQuestion, reason: string) => void;
+  reopen: (given: GivenAnswer, reason: string) => void;
 }
 
 /** Sends the answers of a practice run to the platform, one after another. */
-export function createDelivery(run: Run, { held, isHere, onArrived, reopen }: DeliveryOptions) {
+export function createDelivery(run: Run, { isHere, onArrived, reopen }: DeliveryOptions) {
   const { entries, closedBy = 'score' } = run;
   const last = entries.length - 1;
   const queue = createQueue();
   /** Positions of the exercises whose answers the platform didn't accept; they must be answered again. */
   const refused = reactive(new Set<number>());
   /**
-   * The last exercise, while its answer is held back. Sending it would close the
+   * The answer to the last exercise, while it is held back. Sending it would close the
    * run, so it waits until the `refused` exercises are answered again.
    */
-  let heldBack: PlayedQuestion | undefined;
+  let heldBack: GivenAnswer | undefined;
 
   const closing = (position: number, question: Question) => {
     if (closedBy === 'nothing' || position !== last) return 0;
     return closedBy !== 'score' || hasOnlyChoices(question) ? 1 : undefined;
   };
 
-  async function deliver(position: number, question: PlayedQuestion, withRetries: typeof retryUntilSent) {
+  async function deliver(given: GivenAnswer, withRetries: typeof retryUntilSent) {
+    const { position, question, answer, shownAt, duration } = given;
     const entry = entries[position]!;
-    const { answer, shownAt, duration, sending } = held(position);
-    const accept = sending();
+    const accept = given.sending();
     const submitExam = closing(position, question);
     const message = { entry, question, answer, submit: shownAt, duration, submitExam } as const;
     const receipt = await follow(
@@ -88,35 +89,35 @@ export function createDelivery(run: Run, { held, isHere, onArrived, reopen }: De
     run.answered?.({ entry, question, position });
     if (submitExam) run.closed?.();
     if (!heldBack || refused.size) return;
-    sendBehind(last, heldBack);
+    sendInBackground(heldBack);
     heldBack = undefined;
   }
 
   /** Sends an answer in the background, and retries until it arrives. */
-  function sendBehind(position: number, question: PlayedQuestion) {
+  function sendInBackground(given: GivenAnswer) {
+    const { position } = given;
     refused.delete(position);
     void queue.add(async () => {
       // Let the right/wrong marks render first.
       await wait(60);
       if (position === last && refused.size) {
-        heldBack = question;
+        heldBack = given;
         return;
       }
-      await deliver(position, question, retryUntilSent).catch((error) => {
+      await deliver(given, retryUntilSent).catch((error) => {
         // If the pupil has left, do nothing: the draft stays, and the next visit sends it again.
         if (!isHere()) return;
         refused.add(position);
-        reopen(position, question, failureText(error));
+        reopen(given, failureText(error));
       });
     });
   }
 
   return {
     refused,
-    sendBehind,
+    sendInBackground,
     /** Sends an answer once, after those in flight. Rejects if it fails. */
-    sendNow: (position: number, question: PlayedQuestion) =>
-      queue.add(() => deliver(position, question, (send) => send())),
+    sendNow: (given: GivenAnswer) => queue.add(() => deliver(given, (send) => send())),
     /** Resolves when no answer is in flight. */
     settled: queue.settled,
   };

@@ -10,7 +10,7 @@ import { useAnswers } from '@/kits/questions/answering/useAnswers';
 import { pickScore, selfScore } from '@/kits/questions/marking/selfScore';
 import { createQuestionCache } from '@/kits/questions/question/createQuestionCache';
 import { hasOnlyChoices, isRight, type Item, type Question } from '@/kits/questions/question/question';
-import { createDelivery } from './delivery';
+import { createDelivery, type GivenAnswer } from './delivery';
 import { arrival, draftOf, keptPlace } from './keptRun';
 import { usualWords, type PlayedQuestion, type Run, type SelfAppraisal } from './run';
 import { markChoice } from './writeAnswer';
@@ -56,12 +56,7 @@ export function usePlayer(run: Run, start: number) {
     isHere = false;
   });
 
-  type Drafted = ReturnType<typeof useAnswers> & {
-    answer: QuestionAnswer;
-    shownAt: number;
-    duration: number;
-    tries: number;
-  };
+  type Drafted = ReturnType<typeof useAnswers> & GivenAnswer & { tries: number };
   const drafts = new Map<number, Drafted>();
 
   const questions = createQuestionCache(async (position): Promise<PlayedQuestion | undefined> => {
@@ -73,9 +68,10 @@ export function usePlayer(run: Run, start: number) {
     const played = reactive({ ...question, isAnswered: Boolean(entry.aqid) });
     if (played.isAnswered) return played;
     const kept = scope.run(() => useAnswers([question], { store, draft, used: () => 0 }))!;
-    drafts.set(position, { ...kept, answer: kept.answers[0]!, shownAt: Date.now(), duration: 0, tries: 0 });
+    const given = { position, question: played, answer: kept.answers[0]!, shownAt: Date.now(), duration: 0 };
+    drafts.set(position, { ...kept, ...given, tries: 0 });
     // If the app was closed while this choice answer was being sent, send it again.
-    if (draft?.isHandingIn && hasOnlyChoices(question)) giveChoice(position, played);
+    if (draft?.isHandingIn && hasOnlyChoices(question)) giveChoice(position);
     return played;
   });
 
@@ -94,8 +90,7 @@ export function usePlayer(run: Run, start: number) {
 
   const mayGoOn = computed(() => run.maySkip || isDone(current.value));
 
-  const { refused, sendBehind, sendNow, settled } = createDelivery(run, {
-    held: (position) => drafts.get(position)!,
+  const { refused, sendInBackground, sendNow, settled } = createDelivery(run, {
     isHere: () => isHere,
     onArrived: () => savedPosition.keep(index.value),
     reopen,
@@ -110,18 +105,18 @@ export function usePlayer(run: Run, start: number) {
   }
 
   /** Shows at once whether a choice is right, because the right options are known locally. Sends the answer in the background. */
-  function giveChoice(position: number, question: PlayedQuestion) {
-    const { answer, keep } = drafts.get(position)!;
-    reveal(question, answer);
+  function giveChoice(position: number) {
+    const draft = drafts.get(position)!;
+    reveal(draft.question, draft.answer);
     measure(position);
-    void keep({ isHandingIn: true });
-    sendBehind(position, question);
+    void draft.keep({ isHandingIn: true });
+    sendInBackground(draft);
   }
 
   /** Lets the pupil answer an exercise again, because the platform didn't accept the answer. */
-  function reopen(position: number, question: PlayedQuestion, reason: string) {
+  function reopen({ position, question, answer }: GivenAnswer, reason: string) {
     question.isAnswered = false;
-    for (const item of drafts.get(position)!.answer.items) item.chosen = [];
+    for (const item of answer.items) item.chosen = [];
     showTip(`第${position + 1}题没有交上，请重新作答${reason && `（${reason}）`}`);
   }
 
@@ -145,7 +140,7 @@ export function usePlayer(run: Run, start: number) {
   function tryChoice(question: PlayedQuestion) {
     if (mustTryAgain(question)) return;
     itemIndex.value = 0;
-    giveChoice(index.value, question);
+    giveChoice(index.value);
   }
 
   /**
@@ -194,7 +189,8 @@ export function usePlayer(run: Run, start: number) {
   async function submit() {
     const position = index.value;
     const question = current.value!;
-    const { answer } = drafts.get(position)!;
+    const draft = drafts.get(position)!;
+    const { answer } = draft;
     const open = question.items.findIndex(({ isChoice }, item) => isChoice && !answer.items[item]!.chosen.length);
     if (run.maySkip ? !answer.items.some(hasAnswer) : open >= 0) {
       itemIndex.value = Math.max(open, 0);
@@ -209,7 +205,7 @@ export function usePlayer(run: Run, start: number) {
       await uploadPieces(piecesToUpload([answer]), upload).catch(failWith('上传失败'));
       await allArrived();
       if (position === last && returnToRefused()) return undefined;
-      await sendNow(position, question);
+      await sendNow(draft);
       reveal(question, answer);
       if (index.value === position) itemIndex.value = 0;
     } finally {
