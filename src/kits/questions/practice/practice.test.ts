@@ -327,3 +327,17 @@ it('resumes after the app was closed, and skips exercises whose answers the serv
   const again = effectScope().run(() => usePlayer({ ...first.run, entries }, 0))!;
   expect([again.index.value, entries[0]]).toEqual([1, { eid: 1, aqid: 101 }]);
 });
+
+it('after a reload, sends the answers again that had not arrived, although the pupil is further on', async () => {
+  lokiService.loadUserDB(1);
+  const first = play(['choice', 'choice', 'choice', 'choice']);
+  first.send.mockReturnValue(new Promise(() => {}));
+  for (const option of [3, 4, 3]) {
+    await first.answer(option);
+    await first.player.next();
+  }
+  useNavigation().canGoBack = false;
+  const send = vi.fn(async () => ({ answer: {} }));
+  effectScope().run(() => usePlayer({ ...first.run, send }, 0));
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));
+});

@@ -45,9 +45,8 @@ export function usePlayer(run: Run, start: number) {
 
   const savedPosition = keptPlace(run);
   // If there is no history, the page was reloaded during the run: resume at the stored index.
-  const index = ref(
-    Math.min(Math.max((useNavigation().canGoBack ? undefined : savedPosition.index) ?? start, 0), last),
-  );
+  const resumedAt = useNavigation().canGoBack ? undefined : savedPosition.index;
+  const index = ref(Math.min(Math.max(resumedAt ?? start, 0), last));
   const itemIndex = ref(0);
   watch(index, savedPosition.keep, { immediate: true });
 
@@ -96,6 +95,11 @@ export function usePlayer(run: Run, start: number) {
     reopen,
   });
   let answeredAt = Date.now();
+
+  // After a reload, load the earlier exercises too: that sends their answers again if they hadn't arrived.
+  entries.slice(0, resumedAt ?? 0).forEach(({ aqid }, position) => {
+    if (!aqid) questions.load(position).catch(() => {});
+  });
 
   /** Records the answer's duration when it is given, so that the time spent sending doesn't count. */
   function measure(position: number) {
