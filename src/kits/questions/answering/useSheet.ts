@@ -32,10 +32,10 @@ export interface SheetOptions<Outcome> extends SyncOptions {
 }
 
 /** Message for a paper that was handed in without some files because the time was up. */
-export const withoutFiles = '答案已提交，但有图片或语音没有上传成功，不在其中。请告诉老师。';
+export const withoutFilesText = '答案已提交，但有图片或语音没有上传成功，不在其中。请告诉老师。';
 
 /** Message for a paper that is already handed in, by another device or by this one before its answers were changed. */
-const handedInBefore = '这份试卷已经提交过了，这里的答案没有再次提交。';
+const handedInBeforeText = '这份试卷已经提交过了，这里的答案没有再次提交。';
 
 /** Asks the user to confirm the hand-in if some questions are unanswered. */
 export const askForTheRest = (answers: QuestionAnswer[], choice = { ok: '确定', cancel: '继续做' }) =>
@@ -83,8 +83,8 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
   let soon: ReturnType<typeof setTimeout> | undefined;
 
   // If the device's storage is full, there is no draft and closing the app would lose the
-  // answers. So save to the platform shortly after each change.
-  watch([changes, isKept], () => {
+  // answers. So save to the platform shortly after each change, and once a conflict is resolved.
+  watch([changes, isKept, () => rivals.size], () => {
     if (isKept.value || isSaved()) return;
     soon ??= setTimeout(async () => {
       await saving.settled();
@@ -184,7 +184,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     const lacksFiles = !isKnown && piecesToUpload(answers).length > 0;
     // Answers that the paper lacks stay in the draft, in case it is redone.
     void (isElsewhere ? keep() : discard());
-    const notice = isElsewhere ? handedInBefore : lacksFiles && withoutFiles;
+    const notice = isElsewhere ? handedInBeforeText : lacksFiles && withoutFilesText;
     if (notice) await prompt.alert({ body: notice, ok: '知道了', blockBack: true });
     options.handedIn(platform.outcome(receipt), isElsewhere ? 'elsewhere' : 'here');
   }
