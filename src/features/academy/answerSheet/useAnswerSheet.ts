@@ -177,7 +177,7 @@ export function useAnswerSheet(options: PaperOptions, paper: Paper, draft?: Draf
   }
 
   async function saveAndLeave() {
-    if (await sheet.save()) await leaveFor(leave.next);
+    if (await prompt.loading.during(sheet.save())) await leaveFor(leave.next);
   }
 
   async function forgetAndLeave() {
