@@ -40,6 +40,10 @@ export async function runExclusively<Result>(key: unknown, action: () => Promise
   }
 }
 
+/** If a form was left during a send and opened again, closes it once that send has succeeded, because the user could send the same twice. */
+export const closeOnceSent = (key: unknown, close: () => unknown) =>
+  void whenFree(key).then((isSent) => isSent && close());
+
 /** Wraps an action that must not run twice at the same time, such as a payment. While it runs, further calls are rejected. */
 export const exclusive =
   <Args extends unknown[], Result>(action: (...args: Args) => Promise<Result>) =>
