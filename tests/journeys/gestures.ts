@@ -35,6 +35,19 @@ export async function drag(page: Page, from: Locator, x: number, y: number) {
   await page.mouse.up();
 }
 
+/** Drags with a finger from the element's centre. Unlike `scrollIntoView()`, this scrolls only what a finger can scroll. */
+export async function swipe(page: Page, from: Locator, y: number) {
+  const box = (await from.boundingBox())!;
+  const [left, top] = [box.x + box.width / 2, box.y + box.height / 2];
+  const client = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove', moved: number) =>
+    client.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: left, y: top + moved }] });
+  await touch('touchStart', 0);
+  for (let step = 1; step <= 10; step++) await touch('touchMove', (y * step) / 10);
+  await client.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await client.detach();
+}
+
 /** Resizes the window, as turning the phone or opening the keyboard does, and waits until the page has drawn the new size. */
 export async function resize(page: Page, width: number, height: number) {
   await page.setViewportSize({ width, height });

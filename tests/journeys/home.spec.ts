@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app';
+import { swipe } from './gestures';
 
 const header = (page: Page) => page.getByRole('button', { name: '切换孩子' });
 const tab = (page: Page, name: string) => page.getByRole('navigation').getByRole('button', { name, exact: true });
@@ -58,6 +59,21 @@ test("late replies for the first child don't disturb a switch to a child on anot
 
   await choose(page, '陈宇航');
   await expect(counter(page, '未交作业')).toContainText('3');
+});
+
+test.describe('under a finger', () => {
+  test.use({ hasTouch: true, isMobile: true, viewport: { width: 360, height: 640 } });
+
+  test('home scrolls when it is dragged by a chart', async ({ app, page }) => {
+    await app.open('/main/home');
+    // Scroll to the study track, which loads only once it is visible.
+    await page.getByRole('heading', { name: '学情跟踪' }).evaluate((heading) => heading.scrollIntoView());
+    const chart = page.locator('main:not([inert]) .plot-frame').first();
+    await chart.click({ trial: true });
+    const { y } = (await chart.boundingBox())!;
+    await swipe(page, chart, -150);
+    await expect.poll(async () => y - (await chart.boundingBox())!.y).toBeGreaterThan(100);
+  });
 });
 
 test('a dashboard that cannot be loaded offers to try again', async ({ app, page }) => {
