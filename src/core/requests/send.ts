@@ -126,8 +126,9 @@ export async function sendCall(call: Call, options: RequestOptions = {}): Promis
       await deviceSession.renew();
       return sendCall(call, { ...options, resumes: true });
     }
-    const concernsUser = ssk === sessions.ssk || (ssk === present && call.isInUse());
-    // The expired session is not the one in use, so don't sign out.
+    // A server may refuse the account's session although it is valid, if it expects the service's own, such as a child's.
+    const concernsUser = ssk === present && (ssk === sessions.ssk || call.isInUse());
+    // The refused session is not the one in use, so don't sign out.
     // Show an error only if the caller passed that session as `ssk`, because then the user is waiting for the result.
     if (!concernsUser) {
       throw own

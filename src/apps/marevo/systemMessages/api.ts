@@ -14,7 +14,9 @@ import {
   text,
   type Clean,
   type ID,
+  type RequestFailure,
 } from '@/core/requests';
+import { hasLostSession } from '@/core/requests/lostSession';
 import { useUser } from '@/core/session';
 import { getClassroom, useFamily, type Classroom } from '@/kits/pupil';
 
@@ -58,12 +60,20 @@ export const getMessage = async (_id: ID) => dataOf(messageView, await requestSV
 
 export const readMessage = (_id: ID) => requestSV.jsonp('news/readMsg', { _host, _id });
 
-/** Deletes a message. The request goes to the classroom platform, but with the parent's session. */
+/**
+ * Deletes a message. The request goes to the classroom platform, but with the parent's session. If the school's server
+ * refuses that one, the request is sent again with the child's.
+ */
 export async function deleteMessage(_id: ID) {
   const { request } = useFamily().childS?.bvinfo
     ? await getClassroom()
     : { request: createService({ host: 'BV_HOST' }) };
-  return request.post('news/delMsg', { _id, ssk: useUser().user.ssk });
+  try {
+    await request.post('news/delMsg', { _id, ssk: useUser().user.ssk });
+  } catch (failure) {
+    if (!hasLostSession(failure as RequestFailure)) throw failure;
+    await request.post('news/delMsg', { _id });
+  }
 }
 
 export const readReport = ({ request }: Classroom, _id?: ID) => request.jsonp('study/readStudentReport', { _id });
