@@ -68,6 +68,26 @@ it('falls back to polling if web sockets are blocked', async () => {
   await isAnnounced(1);
 });
 
+it('connects to a server of Socket.IO 2, and stays connected', async () => {
+  await io.close();
+  const versions: string[] = [];
+  // Such a server ignores the protocol version that the client asks for, and always uses its own.
+  const allowRequest = ({ _query }: any, allow: any) => {
+    versions.push(_query.EIO);
+    _query.EIO = '3';
+    allow(null, true);
+  };
+  appConf.socket = await openServer({ allowEIO3: true, allowRequest, pingInterval: 100, pingTimeout: 500 });
+  const heard = vi.fn();
+  signIn();
+  useMySocket().listen('msg', heard);
+  await isAnnounced(1);
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  await io.timeout(1000).emitWithAck('msg', { type: 11 });
+  expect(heard).toHaveBeenCalledOnce();
+  expect(versions).toEqual(['4', '3']);
+});
+
 it('closes when the parent signs out', async () => {
   signIn();
   useMySocket();

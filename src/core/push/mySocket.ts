@@ -38,9 +38,9 @@ export const useMySocket = defineStore('mySocket', () => {
     socket.value = undefined;
     if (!isSignedIn()) return;
     // If the library fails to load, the next periodic check tries again.
-    const library = await import('socket.io-client').catch(() => undefined);
+    const library = await import('./connect').catch(() => undefined);
     if (!library || setUp !== setUps) return;
-    const connection = library.io(appConf.socket, {
+    const connection = library.connect(appConf.socket, {
       ...(push?.identifies && { query: { uid: myID(), ssk: account.user.ssk } }),
       transports: ['websocket', 'polling'],
       tryAllTransports: true,
