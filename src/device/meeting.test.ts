@@ -3,7 +3,7 @@ import { appConf } from '@/core/config/appConf';
 import { callsOf, fakeDevice } from '../../tests/fakeDevice';
 import { startLive } from './meeting';
 
-const room = { roomID: 88, account: '陈@x', password: 'a&b#c%' };
+const room = { roomID: 88, account: '陈@x', password: 'a&b#c%2B' };
 
 it("starts the meeting app with the room's details", async () => {
   const device = fakeDevice({ 'UtilsPlugin.checkAppInstall': () => ({ status: 0 }) });
@@ -11,7 +11,7 @@ it("starts the meeting app with the room's details", async () => {
   const [[{ uri, clearTop }]] = callsOf(device, 'UtilsPlugin.startActivityByUri') as any;
   expect(clearTop).toBe(true);
   expect(uri).toMatch(
-    /^com\.qlbanvo\.varnelo:\/\/\?lang=&roomID=88&account=陈@x&password=a%26b%23c%25&visitorFlag=0&encryptPwdFlag=1&server=&userParameter=1&rnd=\d+$/,
+    /^com\.qlbanvo\.varnelo:\/\/\?lang=&roomID=88&account=陈@x&password=a%26b%23c%2B&visitorFlag=0&encryptPwdFlag=1&server=&userParameter=1&rnd=\d+$/,
   );
 });
 

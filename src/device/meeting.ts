@@ -12,10 +12,10 @@ export interface Room {
 }
 
 /**
- * Encodes a value for the meeting app's URL. Only "%", "&" and "#" are escaped,
- * because that app expects all other characters unencoded.
+ * Puts a value into the meeting app's URL as the platform sent it, because it may already be encoded.
+ * Only "&" and "#" are escaped, because they would cut the value off.
  */
-const field = (value: string | number) => String(value).replace(/[%&#]/g, encodeURIComponent);
+const field = (value: string | number) => String(value).replace(/[&#]/g, encodeURIComponent);
 
 const addressOf = ({ roomID, account, password }: Room) =>
   `com.qlbanvo.varnelo://?lang=&roomID=${field(roomID)}&account=${field(account)}&password=${field(password)}` +
