@@ -1,5 +1,5 @@
 import { appConf } from '@/core/config/appConf';
-import { isSafeLine, originOf } from '@/core/session/sessions';
+import { originOf } from '@/core/session/sessions';
 
 function parse(address: string) {
   try {
@@ -26,11 +26,10 @@ export const isMediaAddress = (address: string) => /^(https?|file|app|blob):$/.t
 export const documentPage = (url: string) =>
   `${appConf.pptViewHost}${appConf.documentPage}?src=${encodeURIComponent(url)}&access_token=1&access_token_ttl=0&wdMobileHost=2`;
 
-/** True if an external lesson may be played from this URL: it must be on a configured host and use a secure connection. */
-export const isLessonHost = (address = '') =>
-  isSafeLine(address) && appConf.lessonHosts.some((host) => originOf(host) === originOf(address));
-
-/** Returns the URL of the external platform's player for a lesson. */
+/**
+ * Returns the URL of the external platform's player for a lesson, or '' if `lessonHosts` doesn't list its host.
+ * The scheme is taken from that list, because the platform may send the host without one, or with "http:".
+ */
 export function sharePlayerPage({
   host = '',
   swlid,
@@ -40,8 +39,10 @@ export function sharePlayerPage({
   swlid?: string | number;
   uname?: string;
 }) {
-  const page = host ? parse(host) : undefined;
-  if (!page) return '';
+  const page = parse(host.replace(/^(https?:)?\/*/i, 'https://'));
+  const lessonHost = appConf.lessonHosts.map(parse).find((known) => known?.host === page?.host);
+  if (!page || !lessonHost) return '';
+  page.protocol = lessonHost.protocol;
   page.searchParams.set('swlid', String(swlid));
   page.searchParams.set('uname', uname);
   page.searchParams.set('moblieOpenQueation', 'true');

@@ -4,7 +4,7 @@ import { usePrompt } from '@/core/prompt';
 import { hasFileSystem } from '@/device/files';
 import { officePlugin } from '@/device/plugins/officePlugin';
 import { showPhotos } from '@/ui/photos/photoSwipe';
-import { isLessonHost, isMediaAddress } from './addresses';
+import { isMediaAddress, sharePlayerPage } from './addresses';
 import { hasNativeVideo, playNatively } from './nativeVideo';
 import { countPlay, resumePlay, savePosition } from './playRecord';
 import { isTaskDone } from './studyRule';
@@ -29,7 +29,7 @@ export async function openSharePlayer(props: {
   record?: ResourceRecord;
   task?: ResourceRecord;
 }) {
-  if (!isLessonHost(props.lesson.host)) usePrompt().showTip('资源地址无效，无法打开');
+  if (!sharePlayerPage(props.lesson)) usePrompt().showTip('资源地址无效，无法打开');
   else await useOverlays().open(() => import('./SharePlayer.vue'), props);
 }
 

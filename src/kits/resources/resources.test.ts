@@ -149,11 +149,15 @@ it.each<[ResourceRecord, object]>([
   expect(record).toEqual(before);
 });
 
-it("builds the external player's URL, preserving its existing query", () => {
-  expect(sharePlayerPage({ host: 'https://play.test/p?skin=1', swlid: 7, uname: '陈 & 林' })).toBe(
-    'https://play.test/p?skin=1&swlid=7&uname=%E9%99%88+%26+%E6%9E%97&moblieOpenQueation=true',
-  );
-});
+it.each(['https://play.test/p?skin=1', 'http://play.test/p?skin=1', '//play.test/p?skin=1', 'play.test/p?skin=1'])(
+  "builds the external player's URL from %s, preserving the query",
+  (host) => {
+    appConf.lessonHosts = ['https://play.test'];
+    expect(sharePlayerPage({ host, swlid: 7, uname: '陈 & 林' })).toBe(
+      'https://play.test/p?skin=1&swlid=7&uname=%E9%99%88+%26+%E6%9E%97&moblieOpenQueation=true',
+    );
+  },
+);
 
 it.each([
   [4, 1, 4, true],
@@ -231,9 +235,8 @@ it.each([
 it.each([
   ['https://play.test/p', 1],
   ['https://elsewhere.test/p', 0],
-  ['http://play.test/p', 0],
 ])('a lesson on %s opens %i player', async (host, players) => {
-  appConf.lessonHosts = ['https://play.test', 'http://play.test'];
+  appConf.lessonHosts = ['https://play.test'];
   void openResource({ type: 25, swlid: 7, host });
   await vi.dynamicImportSettled();
   expect(useOverlays().overlays).toHaveLength(players);
