@@ -35,8 +35,11 @@ export const iasPlugin = {
     onError?: (error: unknown) => void,
   ) => subscribeNative(service, 'startScan', [ssk, host, from], onEvent, onError),
 
-  /** Accepts the scanned card, showing `text` unless it is empty, and lets scanning continue. */
-  accept: (text: string) => message(0, text, text ? 2500 : 0),
+  /**
+   * Accepts the scanned card, showing `text` unless it is empty, and lets scanning continue after `ms`. Without
+   * a pause, the scanner would read the same card again and again.
+   */
+  accept: (text: string, ms = text ? 2500 : 2000) => message(0, text, ms),
   /** Rejects the scanned card, showing `text`. */
   refuse: (text: string) => message(-1, text, 2000),
   close: () => callNative<void>(service, 'sendEvent', [2, 0, '', 0]),

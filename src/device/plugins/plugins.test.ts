@@ -25,6 +25,11 @@ it.each<[string, () => Promise<unknown>, unknown[]]>([
     ['IasPlugin.recognize', '/x/y.jpg', 's', 'h', 1],
   ],
   [
+    'pauses after a card that is accepted without a text',
+    () => iasPlugin.accept(''),
+    ['IasPlugin.sendEvent', 1, 0, '', 2000],
+  ],
+  [
     'matches whole package names by default',
     () => utilsPlugin.checkAppInstall('com.a'),
     ['UtilsPlugin.checkAppInstall', 'com.a', true],

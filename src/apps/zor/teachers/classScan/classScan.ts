@@ -73,7 +73,7 @@ export function createClassScan({ target, students, paper, leave, ...options }: 
   /** Resolves with true if a newly scanned card should replace `held`. Asks the teacher, unless the same card is still under the camera. */
   async function mayReplace(held: HeldCard, name: string, page: number) {
     if (last === held && Date.now() - held.date <= sameCardTime) {
-      await iasPlugin.accept('');
+      await iasPlugin.accept('', 1500);
       return false;
     }
     if (!(await ask(`${name}答题卡${page}已扫描,最新扫描的答题卡${page}是否要替换原有的答题卡${page}?`, '是', '否')))
