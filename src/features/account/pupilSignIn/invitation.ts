@@ -16,8 +16,8 @@ export const inviter = nextScreenData<Clean<typeof inviterRecord>>();
 export async function registerByCode() {
   const code = await $camera.scan('用于扫描分享码');
   if (!code) return;
-  const invitation = new URLSearchParams(code.split('?')[1]);
-  if (![...editions, appConf.packageName].includes(invitation.get('from')?.toLowerCase() ?? '')) {
+  const invitation = new URLSearchParams(code.toLowerCase().split('?')[1]);
+  if (![...editions, appConf.packageName].includes(invitation.get('from') ?? '')) {
     throw new RequestFailure('reply', { msg: '二维码有误，无法跳转注册页面' });
   }
   inviter.value = dataOf(inviterRecord, await requestSV.jsonp('user/GetUserInfo', { userID: invitation.get('uid') }));
