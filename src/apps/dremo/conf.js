@@ -13,6 +13,7 @@ Object.assign(window.appConf, {
   dataDirectory: 'dremo',
   dataDBName: 'dremo',
   appVersion: { version: '1.1.1226858', no: 111226858, sno: 111226858, feature: '' },
+  // Enable hot updates only if the native app verifies a package's origin before unpacking it.
   hotUpdates: 0,
   openRemote: 0,
   isTest: 0,

@@ -12,6 +12,7 @@ Object.assign(window.appConf, {
   dataDirectory: 'svapp',
   dataDBName: 'svapp',
   appVersion: { version: '2.1.525200', no: 215252000, sno: 215252000, feature: '' },
+  // Enable hot updates only if the native app verifies a package's origin before unpacking it.
   hotUpdates: 0,
   openRemote: 0,
   isTest: 0,

@@ -15,6 +15,7 @@ Object.assign(window.appConf, {
   appVersion: { version: '2.1.0.1226858', no: 2101226858, sno: 2101226858, feature: '' },
   // Demo videos on the offer of the help membership: a question's approach, its solution, and related lessons.
   helpVideos: ['https://media.example.com/idea.mp4', 'https://media.example.com/solution.mp4', 'https://media.example.com/lessons.mp4'],
+  // Enable hot updates only if the native app verifies a package's origin before unpacking it.
   hotUpdates: 0,
   openRemote: 0,
   isTest: 0,
