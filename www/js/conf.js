@@ -49,7 +49,7 @@ window.appConf = {
   parentRegistration: 'https://shop.example.com/register', // the parents' registration page; the pupils' apps show this URL as a QR code
   courseVideo: 'https://media.example.com/pluvo.mp4', // the introductory video of the score-raising course
   storeHost: 'https://shop.example.com', // the server for update checks
-  packageHosts: ['https://shop.example.com'], // the only hosts that updates may be downloaded from
+  packageHosts: ['https://shop.example.com'], // updates are only offered and downloaded from these hosts, over HTTPS
   hotUpdates: 1, // 0 disables hot updates, so that only full updates of the native app are offered
   APPSTORE_URL: 'itms-apps://apps.example.com/app/id0', // this app's App Store page, for updates on iPhones
   downloadPage: 'https://shop.example.com/dl.php', // the page from which our other apps can be downloaded

@@ -7,7 +7,14 @@ import { openUrl } from '../outside';
 import { $androidPermission } from '../permissions';
 import { noticePlugin } from '../plugins/noticePlugin';
 import { rememberDeclinedUpdate, type AppUpdateOffer } from './offer';
-import { canUsePatch, installPackage, offeredPackage, patchedPackage, withUpdatePermission } from './packages';
+import {
+  canUsePatch,
+  installPackage,
+  offeredPackage,
+  patchedPackage,
+  RefusedPackage,
+  withUpdatePermission,
+} from './packages';
 import { showProgress } from './progress';
 
 const { check, update_permission_info } = $androidPermission;
@@ -41,8 +48,10 @@ async function updateInSight(offer: AppUpdateOffer): Promise<void> {
     await installPackage(file);
     exitApp();
   } catch (error) {
-    console.warn(error);
     progress.hide();
+    // If the app itself refuses the package, let the user go on, because each retry and each start may end the same way.
+    if (error instanceof RefusedPackage) return tellFailure(error);
+    console.warn(error);
     const again = await usePrompt().confirm({
       blockBack: true,
       isUnrelated: true,

@@ -1,4 +1,5 @@
 import { appConf } from '@/core/config/appConf';
+import { isAndroid } from '@/core/native/environment';
 import { deviceInfo } from '@/core/native/system';
 import { appTips, isMainApp, useAppProfile } from '@/core/profile';
 import {
@@ -70,7 +71,7 @@ async function askStore(data: {
     throw new RequestFailure('transport', { msg: appTips().noNetwork });
   })) as ReplyEnvelope;
   if (reply.status) throw new RequestFailure('reply', reply);
-  return dataOf(updateReply, reply).apps;
+  return dataOf(updateReply, reply).apps?.filter((offer) => offer && isInstallable(offer));
 }
 
 /** Checks for a newer version of this app. With `fresh: false`, reuses a result from the last hour. */
@@ -96,6 +97,16 @@ export const findApp = async (name: string) => (await askStore({ apps: [{ packag
 /** True if a package's URL is on a configured host and uses HTTPS, which prevents tampering in transit. */
 export const isSafePackage = (address: string) =>
   address.startsWith('https://') && appConf.packageHosts.some((host) => originOf(host) === originOf(address));
+
+/**
+ * True if an update may be offered. On Android, its package or its patch must be safe, because the update would otherwise
+ * fail, and a forced one would lock the user out. On iPhones, the URL is the app's store page.
+ */
+function isInstallable({ url, incrementUrl = '' }: AppUpdateOffer) {
+  if (!isAndroid() || isSafePackage(url) || isSafePackage(incrementUrl)) return true;
+  console.warn(`An update is not offered, because its URL isn't an HTTPS URL on one of packageHosts: ${url}`);
+  return false;
+}
 
 /**
  * True if the user should be prompted for this update. If the user has declined it, a

@@ -32,6 +32,9 @@ function inSteps(onProgress?: (progress: Progress) => void) {
   };
 }
 
+/** Thrown if the app itself refuses a package, because of its URL or MD5. */
+export class RefusedPackage extends Error {}
+
 interface Package {
   url: string;
   folder: 'download' | 'update';
@@ -39,21 +42,15 @@ interface Package {
   no?: number;
   /** Expected MD5 of the package, if the offer states it. */
   digest?: string;
-  size?: number;
 }
 
 /** Downloads a package, or reuses a completed download; resolves with its file URL. */
-async function downloadPackage(
-  { url, folder, no = 0, digest, size }: Package,
-  { onProgress, signal }: TransferOptions = {},
-) {
-  if (!isSafePackage(url)) throw new Error(`Packages are not taken from ${url}`);
+async function downloadPackage({ url, folder, no = 0, digest }: Package, { onProgress, signal }: TransferOptions = {}) {
+  if (!isSafePackage(url)) throw new RefusedPackage(`Packages are not taken from ${url}`);
   const name = new URL(url).pathname.split('/').at(-1)!;
   const place = useAppProfile().packageFolder ?? folder;
   const file = `${place}/${encodeURIComponent(name)}/`;
   const mark = file + no;
-  const report = inSteps(onProgress);
-  let length: number | undefined;
   const { nativeURL } = await fileDownload(
     {
       url,
@@ -61,27 +58,22 @@ async function downloadPackage(
       name,
       overwrite: !complete().includes(mark),
     },
-    {
-      signal,
-      onProgress(progress) {
-        if (progress.lengthComputable) length = progress.total;
-        report(progress);
-      },
-    },
+    { signal, onProgress: inSteps(onProgress) },
   );
-  const isOther = digest ? (await fileDigest(nativeURL)) !== digest.toLowerCase() : size && length && length !== size;
-  if (isOther) {
+  if (digest && (await fileDigest(nativeURL)) !== digest.toLowerCase()) {
     await deleteFile(nativeURL);
-    throw new Error('The package is not the one that was offered');
+    throw new RefusedPackage('The package is not the one that was offered');
   }
   // Drop the marks of other builds, because this package has replaced their file.
   localStorage.set(completeKey, [mark, ...complete().filter((other) => !other.startsWith(file))].join(','));
   return nativeURL;
 }
 
-/** True if the offer has a patch that was made for the installed package. */
-export async function canUsePatch({ incrementUrl, currentToken }: AppUpdateOffer) {
-  return Boolean(incrementUrl && currentToken) && currentToken!.toLowerCase() === (await installedDigest());
+/** True if the offer has a safe patch that was made for the installed package. */
+export async function canUsePatch({ incrementUrl = '', currentToken }: AppUpdateOffer) {
+  return (
+    isSafePackage(incrementUrl) && Boolean(currentToken) && currentToken!.toLowerCase() === (await installedDigest())
+  );
 }
 
 /** Builds the new package by patching the installed one. A patch that fails isn't tried again. */
@@ -98,10 +90,7 @@ export async function patchedPackage(offer: AppUpdateOffer, folder: Package['fol
 /** Gets the offered package, by patching if possible; resolves with its file URL. */
 export async function offeredPackage(offer: AppUpdateOffer, folder: Package['folder'], options?: TransferOptions) {
   const patched = (await canUsePatch(offer)) ? await patchedPackage(offer, folder, options) : undefined;
-  return (
-    patched ??
-    downloadPackage({ url: offer.url, folder, no: offer.No, digest: offer.fileToken, size: offer.size }, options)
-  );
+  return patched ?? downloadPackage({ url: offer.url, folder, no: offer.No, digest: offer.fileToken }, options);
 }
 
 /** Downloads the package of another of our apps. */

@@ -89,12 +89,32 @@ it('keeps the last offer until the store has another or none', async () => {
   expect((await checkUpdate()).update).toBeUndefined();
 });
 
+const elsewhere = 'https://elsewhere.test/marevo.apk';
+
+it.each([
+  ['is ignored if its package is from elsewhere', 'Android', { url: elsewhere }, false],
+  ['is ignored if its package is served over plain HTTP', 'Android', { url: 'http://store.test/marevo.apk' }, false],
+  ['is kept if at least its patch is safe', 'Android', { ...patch, url: elsewhere }, true],
+  ['is kept on an iPhone, where its URL is a store page', 'iPhone', { url: 'itms-apps://store.test/app' }, true],
+])('an offer %s', async (_name, agent, change, isKept) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
+  vi.mocked(attempt).mockResolvedValueOnce({ status: 0, data: { apps: [{ ...offer, ...change }] } });
+  expect(Boolean((await checkUpdate()).update)).toBe(isKept);
+});
+
 describe('the package', () => {
   it.each([
     ['is built from a matching patch', patch, {}, 'file:///merged.apk', [patch.incrementUrl]],
     [
       'is downloaded in full if the patch is for another build',
       { ...patch, currentToken: 'other' },
+      {},
+      'file:///data/Marevo/update/marevo.apk',
+      [offer.url],
+    ],
+    [
+      'is downloaded in full if the patch is from elsewhere',
+      { ...patch, incrementUrl: 'https://elsewhere.test/marevo.patch' },
       {},
       'file:///data/Marevo/update/marevo.apk',
       [offer.url],
@@ -124,23 +144,21 @@ describe('the package', () => {
   it.each([
     ['wrong MD5', { fileToken: 'another' }],
     ['served over plain HTTP', { url: 'http://store.test/marevo.apk' }],
-    ['from elsewhere', { url: 'https://elsewhere.test/marevo.apk' }],
+    ['from elsewhere', { url: elsewhere }],
   ])('is rejected: %s', async (_name, change) => {
     const device = phone();
     await expect(downloadUpdateApk({ ...offer, ...change })).rejects.toThrow();
     expect(device.files.size).toBe(0);
   });
 
-  it('must have the size stated in the offer', async () => {
+  it('may have another size than the offer states, because that is only displayed', async () => {
     const device = phone({
       'FileTransferPlugin.download': function* ({ url, target }) {
         device.files.set(target, url);
         yield { lengthComputable: true, loaded: 100, total: 100 };
       },
     });
-    await expect(downloadUpdateApk(offer)).rejects.toThrow('not the one that was offered');
-    expect(device.files.size).toBe(0);
-    expect(await downloadUpdateApk({ ...offer, size: 100 })).toMatch(/marevo.apk$/);
+    expect(await downloadUpdateApk(offer)).toMatch(/marevo.apk$/);
   });
 
   it('reports download progress in steps, and 100 % only once', async () => {
@@ -233,6 +251,15 @@ describe('a new version on Android', () => {
     // A package that the installer rejected is downloaded again.
     expect(downloads(device)).toHaveLength(2);
     expect(callsOf(device, 'SystemPlugin.exitApp')).toHaveLength(1);
+  });
+
+  it("doesn't lock the user out if it is forced, but its package is refused", async () => {
+    const device = phone();
+    const done = offerPackage({ ...offer, force: 1, fileToken: 'another' });
+    await tap('升级');
+    await done;
+    expect(usePrompt().tips.map(({ text }) => text)).toEqual(['更新失败，请稍后重试']);
+    expect(callsOf(device, 'SystemPlugin.exitApp')).toEqual([]);
   });
 });
 
