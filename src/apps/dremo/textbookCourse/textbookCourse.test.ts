@@ -1,7 +1,12 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
+import { platform } from '../../../../tests/platform';
 import { chapterSchedule, passTip } from './api';
 import { passFollowing, unitStars } from './passes';
 import { readProgress } from './progress';
+import UnlockScreen from './UnlockScreen.vue';
 
 it.each([
   [100, 5],
@@ -49,4 +54,32 @@ it("adds up a chapter's progress, and finds the section to continue with", () =>
   ]);
   expect(read({ finishPoint: 3, current: 1 })).toMatchObject({ next: 2, isUnitOpen: true });
   expect(read({ child: null, finishPoint: 0 })).toMatchObject({ next: undefined, isUnitOpen: true, sections: [] });
+});
+
+it.each([
+  ['closes a form opened meanwhile for the same textbook', '英语', 1],
+  ['leaves a form for another textbook open', '数学', 0],
+])('a purchase that succeeds after the pupil has left it %s', async (_what, title, closed) => {
+  const back = vi.fn();
+  fakeNavigation({ back, current: { id: 1 } } as object);
+  platform.answer('teachCourse/payCard/getMyPayCardList', {
+    data: { list: [{ cardID: 'NK1', cardTypeID: 0, active: '', validity: 365 }] },
+  });
+  const activation = 'teachCourse/default/activationTeachCourse';
+  let succeed = () => {};
+  platform.answer(activation, () => new Promise((resolve) => (succeed = () => resolve({}))));
+
+  const left = openScreen(UnlockScreen, { teaId: '5', title: '英语' });
+  await vi.waitFor(() => left.root.querySelector<HTMLElement>('[type=radio]')!.click());
+  [...left.root.querySelectorAll('button')].at(-1)!.click();
+  await vi.waitFor(() => expect(usePrompt().dialogs).toHaveLength(1));
+  const [dialog] = usePrompt().dialogs;
+  dialog!.tap(dialog!.buttons.at(-1)!);
+  await vi.waitFor(() => expect(platform.routes()).toContain(activation));
+  left.show(false);
+  openScreen(UnlockScreen, { textId: '7', title });
+  succeed();
+  await vi.waitFor(() => expect(usePrompt().tips).toHaveLength(1));
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(back).toHaveBeenCalledTimes(closed);
 });
