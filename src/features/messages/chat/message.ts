@@ -53,7 +53,7 @@ const isCopy = (sent: ChatMessage, stored: ChatMessage) =>
   stored.date > sent.date - clockError;
 
 /**
- * Searches `held` for the platform's copy of an outgoing message whose sending was interrupted. `value` is the message's text or
+ * Searches `held` for the platform's copy of an outgoing message whose reply was lost or late. `value` is the message's text or
  * uploaded file's URL. Skips messages with `sentAs`, because they are already matched to another outbox entry.
  */
 export const copyOf = ({ kind, date, after = 0 }: OutgoingMessage, value: unknown, held: ChatMessage[]) =>

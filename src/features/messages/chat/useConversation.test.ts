@@ -93,6 +93,43 @@ it('shows a sent message at once, and does not duplicate it when the server retu
   expect(texts()).toBe('m1 refused 好的 好的');
 });
 
+it('shows each message once if the chat is opened again before the replies, also messages with the same text', async () => {
+  lokiService.loadUserDB(8);
+  const { stored, open } = teacher('opened again', 1);
+  const replies: (() => void)[] = [];
+  send.mockImplementation(({ value }) => new Promise((resolve) => replies.push(() => resolve({ value }))));
+  async function openLoaded() {
+    const chat = open();
+    await chat.conversation.page.reload();
+    return chat;
+  }
+  const say = ({ conversation }: ReturnType<typeof open>) => conversation.send({ kind: 'text', value: '好的' });
+  const arrive = () => stored.push({ ...at(stored.length + 1), date: Date.now(), isOwn: true, value: '好的' });
+  const isAsked = (count: number) => vi.waitFor(() => expect(replies).toHaveLength(count));
+
+  const first = await openLoaded();
+  await say(first);
+  await isAsked(1);
+  arrive();
+  first.close();
+  const second = await openLoaded();
+  replies[0]!();
+  await vi.waitFor(() => expect(second.texts()).toBe('m1 好的'));
+
+  await say(second);
+  await say(second);
+  await isAsked(2);
+  arrive();
+  second.close();
+  replies[1]!();
+  await isAsked(3);
+  const third = await openLoaded();
+  arrive();
+  replies[2]!();
+  await vi.waitFor(() => expect(third.conversation.messages.every(({ entry }) => !entry)).toBe(true));
+  await vi.waitFor(() => expect(third.texts()).toBe('m1 好的 好的 好的'));
+});
+
 it('of two messages that failed to send, stops showing as failed only the one that the server has', async () => {
   lokiService.loadUserDB(3);
   const { stored, open } = teacher('cut off', 1);

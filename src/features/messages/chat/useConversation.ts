@@ -72,7 +72,11 @@ export function useConversation<To>(chat: Chat<To>) {
 
   const waiting = outbox.follow<OutgoingMessage<To>, Arrived>(chat.name, ({ id, payload }, arrived) => {
     const { kind, date, duration, value } = payload;
-    hold(join(held.value, [{ kind, date, duration, isOwn: true, sentAs: id, taken: value, ...arrived }]));
+    // If the chat was opened again before the reply, it has already loaded the platform's copy of this message.
+    const copy = copyOf(payload, arrived.value, held.value);
+    hold(join(held.value, [{ kind, date, duration, isOwn: true, taken: value, ...arrived, ...copy, sentAs: id }]));
+    // Reload, because that copy may belong to an equal message sent just before.
+    if (copy) loadNewest().catch(() => {});
   });
 
   async function loadNewest(isCurrent = () => isOpen) {
