@@ -49,7 +49,7 @@ export interface ReviewCourseOptions {
   nextStep?: string;
   /** If true, the request for a section's steps includes the pupil's `uid`. */
   namesPupil?: boolean;
-  /** The `scheduleType` used in requests about sections; defaults to 2. */
+  /** The `scheduleType` used in requests about sections; defaults to 2, or to 0 when a report opens 解题微课. */
   sectionSchedule?: number;
   /**
    * Returns the link to open when a unit's section is tapped. If omitted, a practised

@@ -132,18 +132,21 @@ it("opens the section's report after the practice that completes the section, an
   await vi.waitFor(() => expect(tabsCache().DK_list).toEqual({}));
 });
 
-it('opens the next step in the unit named in the URL, even after a page reload', async () => {
+it.each([
+  [9, '微课学习'],
+  [12, '解题微课'],
+])('opens the next step, of type %i, in the unit named in the URL, even after a page reload', async (type, title) => {
   fakeNavigation();
-  platform.answer(practice, {
-    data: { type: 4, tagID: 5, situation: [{ right: 1 }], nextType: { type: 9, title: '微课学习' } },
-  });
-  platform.answer(study, { data: { type: 9 } });
-  const { root } = openScreen(PracticeReportScreen, { tagID: '5', type: '4', module: '129', scheduleID: '7' });
+  reviewCourseOptions.choose({ comparedBy: 'beatUserRate', sectionSchedule: 1 });
+  platform.answer(practice, { data: { type: 4, tagID: 5, situation: [{ right: 1 }], nextType: { type, title } } });
+  platform.answer(study, { data: { type } });
+  const unit = { scheduleType: '1', scheduleID: '7' };
+  const { root } = openScreen(PracticeReportScreen, { tagID: '5', type: '4', module: '129', ...unit });
   await vi.waitFor(() =>
-    [...root.querySelectorAll('button')].find(({ textContent }) => textContent!.includes('微课学习'))!.click(),
+    [...root.querySelectorAll('button')].find(({ textContent }) => textContent!.includes(title))!.click(),
   );
   await vi.waitFor(() =>
-    expect(platform.calls.at(-1)).toMatchObject({ route: study, params: { taskScheduleID: '7' } }),
+    expect(platform.calls.at(-1)).toMatchObject({ route: study, params: { scheduleType: '1', taskScheduleID: '7' } }),
   );
 });
 
