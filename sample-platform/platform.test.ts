@@ -51,6 +51,21 @@ it('signs in teachers and parents, and rejects a session on the wrong route or s
   expect(await statusOf('academy', 'teachingV3/stuhomework/term', { ssk: pupil })).toBe(404);
 });
 
+it('gives a teacher the scores of each homework paper that is due', async () => {
+  const { data } = await signIn('teaching', 'tsapi', 'lizhiqiang');
+  const read = async (route: string, params: Record<string, string>) =>
+    (await ask('teaching', `teachingV3/${route}`, { ssk: data.bvssk, ...params })).data;
+  const { list } = await read('homework/list', { classID: '301', len: '100' });
+  const due = list.filter(({ date }: any) => date < Date.now());
+  const records = await Promise.all(due.map(({ id }: any) => read('homework/check', { assignmentID: id })));
+  const papers = records.flatMap(({ situation }) => situation.items).filter(({ examID }) => examID);
+  expect(papers.length).toBeGreaterThan(10);
+  for (const { title, assignmentItemID } of papers) {
+    const scores = await read('stat/examScoreDistribution', { assignmentItemID });
+    expect(scores?.distribution.length, title).toBeGreaterThan(0);
+  }
+});
+
 const post = async (route: string, ssk: string, form: Record<string, unknown>) =>
   (
     await fetch(`${platform.origin}/course/index.php?r=${route}&ssk=${ssk}`, {

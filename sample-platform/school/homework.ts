@@ -112,15 +112,17 @@ export function homeworkAfter(lesson: Lesson): Homework {
   const id = lesson.id + 1_000_000;
   const [given, due] = [start + 2 * hour, new Date(start + day).setHours(21, 0, 0, 0)];
   const title = `${section} 课后作业`;
+  /** Id of the paper, its sitting and its item: teachers' routes find the sitting by the item's id. */
+  const paperID = lesson.id * 10 + 1;
   const sitting = (): Sitting => ({
-    id: lesson.id * 10 + 1,
+    id: paperID,
     scene: Scene.homework,
     classID,
     title,
     given,
     due,
     paper: paper(
-      lesson.id * 10 + 1,
+      paperID,
       subject,
       `${section} 练习`,
       practise(gradeID, subject, section, Math.floor((lesson.id % 100) / 2) + 1, 5),
@@ -143,7 +145,7 @@ export function homeworkAfter(lesson: Lesson): Homework {
         ]
       : [
           lecture(id * 10 + 1, `${section} 重点回顾`),
-          { id: id * 10 + 2, kind: ItemKind.paper, title: `${section} 练习`, sitting: sitting() },
+          { id: paperID, kind: ItemKind.paper, title: `${section} 练习`, sitting: sitting() },
         ],
   };
 }
