@@ -1,6 +1,5 @@
 import type { submitted } from '@/features/school/similarPractice/similarRun';
 import type { sentSheet } from '@/apps/svapp/photoMarking/api';
-import type { answerRecord as scannedAnswers } from '@/apps/zor/pupils/schoolwork/scanning';
 import type { receipt as pupilsReceipt } from '@/apps/zor/pupils/schoolwork/handIn';
 import type { receiptRecord } from '@/features/school/answerSheet/classroomPaper';
 import type { createdRecord, paperRecord } from '@/features/school/answerSheet/loadSheet';
@@ -83,10 +82,7 @@ function handIn({
   person,
   params,
   server,
-}: Call): Reply<typeof receiptRecord> &
-  Reply<typeof pupilsReceipt> &
-  Reply<typeof scannedAnswers> &
-  Reply<typeof sentSheet> {
+}: Call): Reply<typeof receiptRecord> & Reply<typeof pupilsReceipt> & Reply<typeof sentSheet> {
   // Photographed sheets of academy papers arrive as form fields, not as a JSON string.
   if (typeof params.data !== 'string') {
     return takeSheet(

@@ -1,9 +1,11 @@
 import { expect, it, vi } from 'vitest';
 import { RequestFailure } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
+import type { ScannedSubmission } from '@/features/school/sheetScan/options';
 import { startAnswer } from '@/kits/questions/answering/answers';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { changedExercises, platformOf } from './handIn';
+import { scanningWork } from './scanning';
 
 const written = (id: number, myAnswer?: string) =>
   readQuestion({ id, type: 3, item: [{ exerciseItemID: id * 10, type: 3, question: [{ id: id * 100, myAnswer }] }] });
@@ -55,4 +57,11 @@ it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number 
   const receipt = (await platform.loadChanges!(work.isChanged)).handedIn ?? (await platform.post(work));
   expect(post.mock.calls.map(([, { data }]) => JSON.parse(data).exam.answerExamID)).toEqual(records);
   expect(platform.outcome(receipt).aeid).toBe(aeid);
+});
+
+it('finds the answer record of a scanned sheet, even if the reply names it only as `answerExam.id`', async () => {
+  const post = vi.fn().mockResolvedValue({ data: { answerExam: { id: 71 } } });
+  const classroom = { request: { post } } as unknown as Classroom;
+  const content = { assignmentItemID: 5 } as ScannedSubmission;
+  expect(await scanningWork.store!(classroom, content, (_name, action) => action())).toBe(71);
 });

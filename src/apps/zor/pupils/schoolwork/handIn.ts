@@ -1,5 +1,5 @@
 import { appConf } from '@/core/config/appConf';
-import { dataOf, maybe, maybeId, sameId, shape, type ID } from '@/core/requests';
+import { dataOf, maybe, maybeId, sameId, shape, type ID, type ReplyEnvelope } from '@/core/requests';
 import { withTimeout } from '@/core/wait';
 import type { LoadedSheet, Outcome, SheetParams } from '@/features/school/answerSheet/loadSheet';
 import {
@@ -17,6 +17,12 @@ import type { Question } from '@/kits/questions/question/question';
 const longestLook = 10_000;
 
 export const receipt = shape({ aeid: maybeId, answerExam: maybe(shape({ id: maybeId })) });
+
+/** Returns the id of the answer record in which the server has stored the sent answers. */
+export function recordIn(reply: ReplyEnvelope) {
+  const { aeid, answerExam } = dataOf(receipt, reply);
+  return validID(aeid) ?? validID(answerExam?.id);
+}
 
 export interface Occasion extends RecordOccasion {
   params: SheetParams;
@@ -74,8 +80,7 @@ export function platformOf(
     const reply = await (test
       ? request.post('stuScanExam/submitExam2', { _host: 'CP_HOST', data })
       : request.post('sjob/submitExam2', { data }));
-    const { aeid: replyAeid, answerExam } = dataOf(receipt, reply);
-    aeid = validID(replyAeid) ?? validID(answerExam?.id) ?? aeid;
+    aeid = recordIn(reply) ?? aeid;
     if (test) test.aeid = aeid;
     return aeid ?? null;
   }
