@@ -7,6 +7,14 @@ test('a parent who has signed in before comes back to home', async ({ app, page 
   await expect(page.getByText('陈宇航').first()).toBeVisible();
 });
 
+test('a parent gets home with one tap if the connection fails at the start', async ({ app, page }) => {
+  await app.disturb({ route: 'parents/user/login', times: 1, httpStatus: 502 });
+  await app.open();
+  await expect(page.getByRole('alertdialog')).toContainText('自动登录失败');
+  await page.getByRole('button', { name: '重试' }).click();
+  await expect(page.getByText('陈宇航').first()).toBeVisible();
+});
+
 const losses = [
   { reply: { status: 401 }, text: '登录失效，请重新登录' },
   { reply: { status: 408 }, text: '账号在其他地点登录', button: '重新登录' },

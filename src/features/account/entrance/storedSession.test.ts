@@ -113,6 +113,34 @@ it('opens nothing if the user gives up with the back key', async () => {
   expect(finish).not.toHaveBeenCalled();
 });
 
+const offline = new RequestFailure('transport', { msg: '网络连接失败' });
+
+it.each([
+  ['重试', 1],
+  ['手动登录', 0],
+])('if the connection fails, the user may choose %s', async (choice, finished) => {
+  remember();
+  vi.mocked(requestP.jsonp).mockRejectedValueOnce(offline);
+  const started = start();
+  await vi.waitFor(() => expect(usePrompt().dialogs).toHaveLength(1));
+  const [dialog] = usePrompt().dialogs;
+  dialog!.tap(dialog!.buttons.find(({ text }) => text === choice)!);
+  await started;
+  expect(finish).toHaveBeenCalledTimes(finished);
+  expect(usePrompt().tips).toEqual([]);
+});
+
+it('shows only a toast if the connection fails while the user is typing', async () => {
+  remember();
+  vi.mocked(requestP.jsonp).mockRejectedValueOnce(offline);
+  const field = document.body.appendChild(document.createElement('input'));
+  field.focus();
+  await start();
+  field.remove();
+  expect(usePrompt().dialogs).toEqual([]);
+  expect(usePrompt().tips).toMatchObject([{ text: '网络连接失败' }]);
+});
+
 it.each([
   ['and does not store the token', false],
   ['but does not use it if a user has signed in manually meanwhile', true],

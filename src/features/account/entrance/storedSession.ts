@@ -27,8 +27,10 @@ export interface SessionStart {
 /**
  * Runs an automatic sign-in under the loading indicator. If the user presses back, it counts as left, because the user
  * then signs in by hand, perhaps with another account, and a late reply must not open home.
+ * If the connection fails, asks whether to retry, because the session is probably still valid. A retry without asking
+ * could keep the user waiting for another 30 seconds.
  */
-function signInVisibly(start: SessionStart, signIn: (start: SessionStart) => Promise<unknown>) {
+function signInVisibly<Result>(start: SessionStart, signIn: (start: SessionStart) => Promise<Result>): Promise<Result> {
   let isGivenUp = false;
   const isLeft = () => isGivenUp || start.isLeft();
   async function finish() {
@@ -40,6 +42,14 @@ function signInVisibly(start: SessionStart, signIn: (start: SessionStart) => Pro
     .loading.toOpen(signIn({ ...start, isLeft, finish }), signingIn)
     .finally(() => {
       isGivenUp = true;
+    })
+    .catch(async (error) => {
+      // The loading indicator keeps taps off the form, but not the keyboard.
+      const isByHand = start.isLeft() || document.activeElement?.matches('input');
+      if (error.kind !== 'transport' || isByHand) throw error;
+      const question = { title: '自动登录失败', body: error.msg, ok: '重试', cancel: '手动登录' };
+      if (await usePrompt().confirm(question)) return signInVisibly(start, signIn);
+      throw new RequestFailure('silent');
     });
 }
 
@@ -98,7 +108,8 @@ async function enterWith(ssk: string, { isLeft, finish }: SessionStart) {
 export async function startSession(start: SessionStart) {
   try {
     const given = takeHandedSession();
-    if (given && (await mayTakeOver(given))) return await signInVisibly(start, (own) => enterWith(given, own));
+    if (given && (await signInVisibly(start, () => mayTakeOver(given))))
+      return await signInVisibly(start, (own) => enterWith(given, own));
     if (start.reLogin) return await useUser().openDeviceSession();
     if (start.ssk) return;
     const fromLauncher = await launcherText();
