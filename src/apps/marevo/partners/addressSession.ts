@@ -1,15 +1,13 @@
-import { appConf } from '@/core/config/appConf';
 import { cutSession } from '@/features/account/entrance/cutSession';
 
 let session = '';
 
 /**
- * Removes the session key that a partner's page passed from the URL, and remembers it if the app runs in a
- * browser. Called before the router reads the URL, and again by `takeAddressSession`.
+ * Moves the session key that a partner's page passed from the URL into `session`.
+ * Called before the router reads the URL, and again by `takeAddressSession`.
  */
 export function clearAddress() {
-  const ssk = cutSession('/wxLogin', '/jvtLogin');
-  if (ssk && appConf.terminalType > 0) session = ssk;
+  session = cutSession('/wxLogin', '/jvtLogin') ?? session;
 }
 
 /** Returns the session key that was passed in the URL, and forgets it. Later calls return an empty string. */

@@ -1,6 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { effectScope } from 'vue';
-import { appConf } from '@/core/config/appConf';
 import { link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
@@ -22,14 +21,11 @@ beforeEach(() => {
 });
 
 it.each([
-  ['#/wxLogin?ssk=a%2Bb&redirect=x', 1, 'a+b', '#/wxLogin?redirect=x'],
-  ['#/jvtLogin?cuid=5&ssk=a&type=1', 1, 'a', '#/jvtLogin?cuid=5&type=1'],
-  ['#/wxLogin?ssk=a', 2, 'a', '#/wxLogin'],
-  ['#/wxLogin?ssk=%E0%A4%A', 1, '%E0%A4%A', '#/wxLogin'],
-  ['#/wxLogin?ssk=a', 0, '', '#/wxLogin'],
-  ['#/main/home?ssk=a', 1, '', '#/main/home?ssk=a'],
-])('%s (terminalType %i) hands over the session "%s" only once', (hash, terminalType, session, left) => {
-  appConf.terminalType = terminalType;
+  ['#/wxLogin?ssk=a%2Bb&redirect=x', 'a+b', '#/wxLogin?redirect=x'],
+  ['#/jvtLogin?cuid=5&ssk=a&type=1', 'a', '#/jvtLogin?cuid=5&type=1'],
+  ['#/wxLogin?ssk=%E0%A4%A', '%E0%A4%A', '#/wxLogin'],
+  ['#/main/home?ssk=a', '', '#/main/home?ssk=a'],
+])('%s hands over the session "%s" only once', (hash, session, left) => {
   history.replaceState(null, '', hash);
   expect([takeAddressSession(), takeAddressSession(), location.hash]).toEqual([session, '', left]);
 });
@@ -53,7 +49,6 @@ it('an expired session shows an error, and the retry opens the sign-in', async (
 });
 
 const arriveWith = (ssk: string) => {
-  appConf.terminalType = 1;
   history.replaceState(null, '', `#/wxLogin?ssk=${ssk}`);
   return enter();
 };
@@ -81,7 +76,8 @@ it.each([
   ['another account if the user confirms', 2, 1, 'hers'],
   ['another account only with consent: declining keeps the current one', 2, 0, 'mine'],
   ['the same account without asking', 1, undefined, 'hers'],
-])('a link signs in to %s', async (_what, uid, button, ssk) => {
+])('a link signs in to %s, also in the native app', async (_what, uid, button, ssk) => {
+  window.deviceBridge = { exec: () => {} };
   useUser().loginEnd({ ssk: 'mine', data: { uid } });
   arriveWith('hers');
   if (button !== undefined) {

@@ -80,7 +80,7 @@ it.each([['https://evil.test'], ['https://course.test.evil.test'], [teaching[0]]
 it('clears the earlier account when the platform rejects the session', async () => {
   useUser().loginEnd({ ssk: 'earlier', data: { uid: 1 } });
   returned = 'another';
-  // Pretend to be the native app, where switching accounts needs no confirmation.
+  // Pretend to be the native app, where a hand-off needs no confirmation.
   window.deviceBridge = { exec: () => {} };
   await expect(enter({})).rejects.toThrow('登录已失效,请重新登录');
   expect(useUser().user).toEqual({ ssk: 'another' });

@@ -7,7 +7,7 @@ import { RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { isSafeLine } from '@/core/session/sessions';
 import { serviceManager } from '@/core/storage';
-import { mayTakeOver } from './takeOver';
+import { isOpenedByOwnApp, mayTakeOver } from './takeOver';
 
 const invalid = () => new RequestFailure('reply', { msg: '打开方式无效，请返回后重新打开' });
 
@@ -54,7 +54,7 @@ export async function enterHandOff({ ssk, data, path }: HandOff): Promise<Link> 
   if (!data || !ssk) throw invalid();
   if (data.svHost) moveTo(data.svHost);
   if (Number(data.serverType) === test) appConf.serverType = test;
-  if (!(await mayTakeOver(ssk))) {
+  if (!isOpenedByOwnApp() && !(await mayTakeOver(ssk))) {
     // The user declined to switch accounts. Reload the app to undo the server switch above.
     location.reload();
     return new Promise(() => {});

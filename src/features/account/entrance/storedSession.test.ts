@@ -217,6 +217,19 @@ it('removes a session from the URL and returns it only once', async () => {
   expect(takeHandedSession()).toBe('linked');
 });
 
+it('a link that opens the native app replaces another account only with consent', async () => {
+  window.deviceBridge = { exec: () => {} };
+  remember();
+  window.handleOpenURL!('wkzor://?ssk=linked');
+  vi.mocked(requestP.jsonp).mockResolvedValueOnce({ data: { uid: 9 } });
+  const started = start();
+  await vi.waitFor(() => expect(usePrompt().dialogs).toHaveLength(1));
+  usePrompt().dialogs[0]!.close();
+  await started;
+  expect(useUser().user).toMatchObject({ ssk: 'kept', info: { uid: 1 } });
+  expect(finish).toHaveBeenCalledTimes(1);
+});
+
 it('a session received while signed in does not undo a later sign-out', async () => {
   remember();
   window.handleOpenURL!('wkzor://?ssk=linked');

@@ -3,8 +3,8 @@ import { usePrompt } from '@/core/prompt';
 import { sameId } from '@/core/requests';
 import { useUser, type AccountInfo } from '@/core/session';
 
-/** True if only our own code can have opened this app: it runs in the native app or in a same-origin iframe. */
-function isOpenedByOwnApp() {
+/** True if only our own apps can have opened this sub-app's page: it runs in the native app or in a same-origin iframe. */
+export function isOpenedByOwnApp() {
   try {
     return hasNative() || (window.parent !== window && window.parent.location.origin === location.origin);
   } catch {
@@ -21,7 +21,7 @@ const nameOf = ({ realName, name, account }: AccountInfo) => realName || name ||
  */
 export async function mayTakeOver(ssk: string) {
   const { info, user, accountOf } = useUser();
-  if (!info || user.ssk === ssk || isOpenedByOwnApp()) return true;
+  if (!info || user.ssk === ssk) return true;
   const other = await accountOf(ssk);
   if (sameId(other.uid, info.uid)) return true;
   return usePrompt().confirm({
