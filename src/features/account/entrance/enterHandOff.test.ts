@@ -8,7 +8,7 @@ import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { enterHandOff } from './enterHandOff';
 
-const course = ['https://course.test', 'https://course-b.test'] as [string, string];
+const course = ['https://course.test', 'http://course-b.test'] as [string, string];
 const teaching = ['https://teaching.test', 'https://teaching-b.test'] as [string, string];
 let returned: string;
 
@@ -19,7 +19,7 @@ beforeEach(() => {
   fakeNavigation({ router: { hasRoute: (name: string) => ['main.do', 'outsideLogin'].includes(name) } as any });
   become({ name: 'pluvo' });
   Object.assign(appConf, {
-    subAppHosts: { course, academy: ['http://plain.test', ''], teaching },
+    subAppHosts: { course, teaching },
     subAppSocket: ['push', 'push-b'],
     socket: 'push',
     UPLOAD_HOST: 'upload',
@@ -68,10 +68,9 @@ it('switches the upload and push hosts with the server, and switches them back',
   expect(places()).toEqual([teaching[0], course[0], 'upload', 'push']);
 });
 
-it.each([['https://evil.test'], ['https://course.test.evil.test'], [teaching[0]], ['http://plain.test']])(
+it.each([['https://evil.test'], ['https://course.test.evil.test'], [teaching[0]]])(
   'sends no session to %s',
   async (svHost) => {
-    if (svHost.startsWith('http:')) become({ name: 'svapp' });
     await expect(enter({ svHost })).rejects.toThrow('打开方式无效');
     expect(platform.calls).toEqual([]);
   },

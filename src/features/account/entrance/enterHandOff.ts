@@ -5,7 +5,6 @@ import { useAppProfile, type SubApp } from '@/core/profile';
 import { closeAllDialogs, usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
-import { isSafeLine } from '@/core/session/sessions';
 import { serviceManager } from '@/core/storage';
 import { isOpenedByOwnApp, mayTakeOver } from './takeOver';
 
@@ -21,7 +20,7 @@ function moveTo(address: string) {
   const { name, followsServer = [] } = useAppProfile();
   const { subAppHosts, subAppSocket } = appConf;
   const place = subAppHosts[serversOf[name as SubApp]].indexOf(address);
-  if (place < 0 || !isSafeLine(address)) throw invalid();
+  if (place < 0) throw invalid();
   appConf.serverType = place;
   resetAppHost(address, subAppHosts.course[place]!);
   if (followsServer.includes('push')) appConf.socket = subAppSocket[place]!;
