@@ -26,3 +26,18 @@ test('a senior pupil registers, and reaches home after completing the profile', 
   await page.getByRole('button', { name: '暂不诊断' }).click();
   await expect(page).toHaveURL(/main\/home/);
 });
+
+test('back leads from a reloaded registration to the sign-in, not to home, which needs an account', async ({
+  app,
+  page,
+}) => {
+  await app.openSubApp('pluvo');
+  await page.getByRole('button', { name: '注册新账号' }).click();
+  await expect(page).toHaveURL(/single\/reg/);
+  await page.reload();
+  const opened: string[] = [];
+  page.on('framenavigated', (frame) => opened.push(frame.url()));
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(page).toHaveURL(/single\/login/);
+  expect(opened.join()).not.toContain('main/home');
+});

@@ -73,6 +73,10 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
   offerNewRelease();
   const navigation = createNavigation({
     ...profile,
+    // Without an account, going home starts the app over and so leads to the sign-in, because home would report a lost session.
+    get homeState() {
+      return useUser().info ? profile.homeState : startState;
+    },
     startState,
     leave: runMode() === 'inside' ? closePage : undefined,
     history: createWebHashHistory(),
