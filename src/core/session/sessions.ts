@@ -48,10 +48,6 @@ export const originOf = (address: string) => {
   }
 };
 
-/** True for HTTPS and localhost URLs, and for any URL in a test build. */
-export const isSafeLine = (address: string) =>
-  /^(https:|http:\/\/(localhost|127\.0\.0\.1)(:|\/|$))/.test(address) || Boolean(appConf.isTest);
-
 /** Trusts a host that a platform has named in a reply. */
 export function trustHost(address?: string) {
   if (address) given.add(originOf(address));
