@@ -96,10 +96,12 @@ export function createDelivery(run: Run, { isHere, onArrived, reopen }: Delivery
   /** Sends an answer in the background, and retries until it arrives. */
   function sendInBackground(given: GivenAnswer) {
     const { position } = given;
+    const stillSignedIn = watchSignOut();
     refused.delete(position);
     void queue.add(async () => {
       // Let the right/wrong marks render first.
       await wait(60);
+      await stillSignedIn();
       if (position === last && refused.size) {
         heldBack = given;
         return;

@@ -3,7 +3,9 @@ import { effectScope } from 'vue';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
+import { markSignedIn, sessions } from '@/core/session';
 import { lokiService } from '@/core/storage';
+import { wait } from '@/core/wait';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { readExerciseSet } from './exerciseSet';
@@ -231,6 +233,16 @@ it('resends an answer when the network is back, with its original duration', asy
   await vi.advanceTimersByTimeAsync(1);
   expect([run.entries[0]!.aqid, send.mock.calls.at(-1)![0].duration]).toEqual([9, 2000]);
   vi.useRealTimers();
+});
+
+it("does not send a queued answer as the next pupil's after a sign-out", async () => {
+  markSignedIn();
+  const { send, answer } = play(['choice']);
+  await answer(3);
+  sessions.signIn = undefined;
+  markSignedIn();
+  await wait(100);
+  expect(send).not.toHaveBeenCalled();
 });
 
 it('gives up after repeated server errors, so that the choice can be answered again', async () => {
