@@ -13,24 +13,27 @@ export function draftOf(run: Run, { eid }: RunEntry): DraftStore & { key: string
   return { key, read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };
 }
 
-/** The requests in flight that send an answer, by draft key. They stay here even after the pupil has left the practice run. */
-const onTheirWay = new Map<string, Promise<Receipt>>();
+/**
+ * The requests with which answers were sent since the sign-in, by draft key. They stay here after the reply, because a
+ * pupil who leaves the practice run and returns at once may get the exercise as it was before.
+ */
+const sent = new Map<string, Promise<Receipt>>();
 // If the session is lost, the requests in flight never settle, so don't wait for them after the next sign-in.
-serviceManager.addService({ clearCache: () => onTheirWay.clear() });
+serviceManager.addService({ clearCache: () => sent.clear() });
 
 export function follow(key: string, sending: Promise<Receipt>) {
-  onTheirWay.set(key, sending);
-  return sending.finally(() => onTheirWay.delete(key));
+  sent.set(key, sending);
+  return sending;
 }
 
 const longestArrival = 10_000;
 
 /**
- * Waits for the request in flight for the draft `key`. Resolves with its receipt, or with undefined if
- * it fails; rejects after 10 s. Returns undefined if no request is in flight.
+ * Waits for the request that sent the draft `key`. Resolves with its receipt, or with undefined if
+ * it fails; rejects after 10 s. Returns undefined if the draft wasn't sent.
  */
 export const arrival = (key: string) => {
-  const sending = onTheirWay.get(key)?.catch(() => undefined);
+  const sending = sent.get(key)?.catch(() => undefined);
   return (
     sending && Promise.race([sending, wait(longestArrival).then(() => Promise.reject(new RequestFailure('transport')))])
   );

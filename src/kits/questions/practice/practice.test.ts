@@ -122,13 +122,15 @@ function play(kinds: (keyof typeof types)[], change: Partial<Run> = {}, start = 
     end: { name: '', open: vi.fn() },
     ...change,
   };
-  const player = effectScope().run(() => usePlayer(run, start))!;
+  const scope = effectScope();
+  const player = scope.run(() => usePlayer(run, start))!;
   const answer = async (option: number) => {
     await player.questions.load(player.index.value);
     player.answerOf(player.index.value)!.items[0]!.chosen = [option];
     player.tapped();
   };
-  return { run, player, send, answer, closing: () => send.mock.calls.map(([{ submitExam }]) => submitExam) };
+  const leave = () => scope.stop();
+  return { run, player, send, answer, leave, closing: () => send.mock.calls.map(([{ submitExam }]) => submitExam) };
 }
 const tips = () => usePrompt().tips.map(({ text }) => text);
 
@@ -338,6 +340,16 @@ it('resumes after the app was closed, and skips exercises whose answers the serv
   useNavigation().canGoBack = false;
   const again = effectScope().run(() => usePlayer({ ...first.run, entries }, 0))!;
   expect([again.index.value, entries[0]]).toEqual([1, { eid: 1, aqid: 101 }]);
+});
+
+it('shows an exercise as answered if the answer arrived after the pupil had left, and before the return', async () => {
+  const { run, send, answer, leave } = play(['choice']);
+  await answer(3);
+  leave();
+  await vi.waitFor(() => expect(send).toHaveBeenCalled());
+  const { player } = play(['choice'], { key: run.key });
+  await player.questions.load(0);
+  expect(player.current.value!.isAnswered).toBe(true);
 });
 
 it('after a reload, sends the answers again that had not arrived, although the pupil is further on', async () => {
