@@ -5,7 +5,7 @@ import { createQueue } from '@/core/queue';
 import { wait } from '@/core/wait';
 import type { QuestionAnswer } from '@/kits/questions/answering/answers';
 import { hasOnlyChoices, type Question } from '@/kits/questions/question/question';
-import { draftOf, follow } from './keptRun';
+import { follow } from './keptRun';
 import type { PlayedQuestion, Run } from './run';
 
 /** Delays before each retry, in milliseconds. The last one repeats. */
@@ -78,10 +78,7 @@ export function createDelivery(run: Run, { isHere, onArrived, reopen }: Delivery
     const accept = given.sending();
     const submitExam = closing(position, question);
     const message = { entry, question, answer, submit: shownAt, duration, submitExam } as const;
-    const receipt = await follow(
-      draftOf(run, entry).key,
-      withRetries(() => run.send(message)),
-    );
+    const receipt = await withRetries(() => run.send(message));
     entry.aqid = receipt.aqid;
     for (const item of question.items) item.answerID = receipt.answer[item.id];
     if (isHere()) onArrived();
@@ -98,7 +95,7 @@ export function createDelivery(run: Run, { isHere, onArrived, reopen }: Delivery
     const { position } = given;
     const stillSignedIn = watchSignOut();
     refused.delete(position);
-    void queue.add(async () => {
+    const sending = queue.add(async () => {
       // Let the right/wrong marks render first.
       await wait(60);
       await stillSignedIn();
@@ -113,6 +110,7 @@ export function createDelivery(run: Run, { isHere, onArrived, reopen }: Delivery
         reopen(given, failureText(error));
       });
     });
+    void follow(run, entries[position]!, sending);
   }
 
   return {

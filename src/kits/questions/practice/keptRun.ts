@@ -1,8 +1,8 @@
-import { RequestFailure, sameId } from '@/core/requests';
+import { RequestFailure, sameId, type ID } from '@/core/requests';
 import { currentAccountID, deviceStore, lokiService, serviceManager } from '@/core/storage';
 import { wait } from '@/core/wait';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
-import type { Receipt, Run, RunEntry } from './run';
+import type { Run, RunEntry } from './run';
 
 const drafts = deviceStore<Draft>('practiceAnswers');
 
@@ -13,31 +13,29 @@ export function draftOf(run: Run, { eid }: RunEntry): DraftStore & { key: string
   return { key, read: () => own.get(key), write: (draft) => own.set(key, draft), remove: () => own.remove(key) };
 }
 
-/**
- * The requests with which answers were sent since the sign-in, by draft key. They stay here after the reply, because a
- * pupil who leaves the practice run and returns at once may get the exercise as it was before.
- */
-const sent = new Map<string, Promise<Receipt>>();
+/** The answers given since the sign-in, by draft key. Each resolves with its id, or with undefined if the platform doesn't accept it. */
+const given = new Map<string, Promise<ID | undefined>>();
 // If the session is lost, the requests in flight never settle, so don't wait for them after the next sign-in.
-serviceManager.addService({ clearCache: () => sent.clear() });
+serviceManager.addService({ clearCache: () => given.clear() });
 
-export function follow(key: string, sending: Promise<Receipt>) {
-  sent.set(key, sending);
+/**
+ * Remembers an answer that is being sent. A pupil who leaves the practice run and returns at once may get the exercise as
+ * it was before, and must not answer it again.
+ */
+export function follow<T>(run: Run, entry: RunEntry, sending: Promise<T>) {
+  const id = sending.then(
+    () => entry.aqid,
+    () => undefined,
+  );
+  given.set(draftOf(run, entry).key, id);
   return sending;
 }
 
 const longestArrival = 10_000;
 
-/**
- * Waits for the request that sent the draft `key`. Resolves with its receipt, or with undefined if
- * it fails; rejects after 10 s. Returns undefined if the draft wasn't sent.
- */
-export const arrival = (key: string) => {
-  const sending = sent.get(key)?.catch(() => undefined);
-  return (
-    sending && Promise.race([sending, wait(longestArrival).then(() => Promise.reject(new RequestFailure('transport')))])
-  );
-};
+/** Waits for the answer that an earlier visit gave, if any. Resolves like `given`, but rejects after 10 s. */
+export const arrival = (key: string) =>
+  Promise.race([given.get(key), wait(longestArrival).then(() => Promise.reject(new RequestFailure('transport')))]);
 
 interface Place {
   run: string;

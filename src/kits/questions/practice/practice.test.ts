@@ -4,7 +4,7 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
 import { markSignedIn, sessions } from '@/core/session';
-import { lokiService } from '@/core/storage';
+import { lokiService, serviceManager } from '@/core/storage';
 import { wait } from '@/core/wait';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
@@ -352,6 +352,32 @@ it('shows an exercise as answered if the answer arrived after the pupil had left
   expect(player.current.value!.isAnswered).toBe(true);
 });
 
+it.each(['choice', 'written'] as const)(
+  'sends a %s answer only once if the pupil leaves and returns while an earlier one is in flight',
+  async (kind) => {
+    const { run, send, answer, leave, player: first } = play(['choice', kind]);
+    let arrive = () => {};
+    send.mockReturnValueOnce(
+      new Promise((resolve) => {
+        arrive = () => resolve({ aqid: 101, answer: {} });
+      }),
+    );
+    await answer(3);
+    await first.next();
+    if (kind === 'choice') await answer(3);
+    else void first.questions.load(1).then(first.submit);
+    await vi.waitFor(() => expect(send).toHaveBeenCalledOnce());
+    leave();
+    const { player } = play(['choice', kind], { key: run.key, send });
+    const loaded = [0, 1].map(player.questions.load);
+    await wait(100);
+    arrive();
+    await Promise.all(loaded);
+    await wait(100);
+    expect([send.mock.calls.length, player.questions.at(1)!.isAnswered]).toEqual([2, true]);
+  },
+);
+
 it('after a reload, sends the answers again that had not arrived, although the pupil is further on', async () => {
   lokiService.loadUserDB(1);
   const first = play(['choice', 'choice', 'choice', 'choice']);
@@ -361,6 +387,7 @@ it('after a reload, sends the answers again that had not arrived, although the p
     await first.player.next();
   }
   useNavigation().canGoBack = false;
+  serviceManager.clearCache();
   const send = vi.fn(async () => ({ answer: {} }));
   effectScope().run(() => usePlayer({ ...first.run, send }, 0));
   await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));

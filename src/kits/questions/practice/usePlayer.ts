@@ -11,7 +11,7 @@ import { pickScore, selfScore } from '@/kits/questions/marking/selfScore';
 import { createQuestionCache } from '@/kits/questions/question/createQuestionCache';
 import { hasOnlyChoices, isRight, type Item, type Question } from '@/kits/questions/question/question';
 import { createDelivery, type GivenAnswer } from './delivery';
-import { arrival, draftOf, keptPlace } from './keptRun';
+import { arrival, draftOf, follow, keptPlace } from './keptRun';
 import { usualWords, type PlayedQuestion, type Run, type SelfAppraisal } from './run';
 import { markChoice } from './writeAnswer';
 
@@ -61,7 +61,7 @@ export function usePlayer(run: Run, start: number) {
   const questions = createQuestionCache(async (position): Promise<PlayedQuestion | undefined> => {
     const entry = entries[position]!;
     const store = draftOf(run, entry);
-    entry.aqid ??= (await arrival(store.key))?.aqid;
+    entry.aqid ??= await arrival(store.key);
     const [question, draft] = await Promise.all([run.load(entry), entry.aqid ? undefined : store.read()]);
     if (!question || !isHere) return undefined;
     const played = reactive({ ...question, isAnswered: Boolean(entry.aqid) });
@@ -205,16 +205,17 @@ export function usePlayer(run: Run, start: number) {
     if (mustTryAgain(question)) return undefined;
     sending.add(position);
     measure(position);
-    try {
-      await uploadPieces(piecesToUpload([answer]), upload).catch(failWith('上传失败'));
-      await allArrived();
-      if (position === last && returnToRefused()) return undefined;
-      await sendNow(draft);
-      reveal(question, answer);
-      if (index.value === position) itemIndex.value = 0;
-    } finally {
-      sending.delete(position);
-    }
+    return follow(run, entries[position]!, sendWritten(draft)).finally(() => sending.delete(position));
+  }
+
+  async function sendWritten(draft: Drafted) {
+    const { position, question, answer } = draft;
+    await uploadPieces(piecesToUpload([answer]), upload).catch(failWith('上传失败'));
+    await allArrived();
+    if (position === last && returnToRefused()) return;
+    await sendNow(draft);
+    reveal(question, answer);
+    if (index.value === position) itemIndex.value = 0;
   }
 
   /** Self-scores a written item. Uses the ticked scoring points if given, otherwise opens the score picker. */
