@@ -104,10 +104,9 @@ export function createDelivery(run: Run, { isHere, onArrived, reopen }: Delivery
         return;
       }
       await deliver(given, retryUntilSent).catch((error) => {
-        // If the pupil has left, do nothing: the draft stays, and the next visit sends it again.
-        if (!isHere()) return;
         refused.add(position);
-        reopen(given, failureText(error));
+        // If the pupil has left, the draft stays, and the next visit sends it again.
+        if (isHere()) reopen(given, failureText(error));
       });
     });
     void follow(run, entries[position]!, sending);

@@ -378,17 +378,65 @@ it.each(['choice', 'written'] as const)(
   },
 );
 
-it('after a reload, sends the answers again that had not arrived, although the pupil is further on', async () => {
-  lokiService.loadUserDB(1);
-  const first = play(['choice', 'choice', 'choice', 'choice']);
-  first.send.mockReturnValue(new Promise(() => {}));
-  for (const option of [3, 4, 3]) {
-    await first.answer(option);
-    await first.player.next();
-  }
-  useNavigation().canGoBack = false;
+/** Leaves a run as a page reload does, which also empties the memory. */
+async function reload(leave: () => void) {
+  // Let the drafts be written.
+  await wait(150);
+  leave();
   serviceManager.clearCache();
-  const send = vi.fn(async () => ({ answer: {} }));
-  effectScope().run(() => usePlayer({ ...first.run, send }, 0));
-  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));
+  lokiService.loadUserDB(1);
+  useNavigation().canGoBack = false;
+}
+
+it('after a reload on the last exercise, sends the earlier answers first, because the last one closes the run', async () => {
+  lokiService.loadUserDB(1);
+  const { run, player, send, answer, leave, closing } = play(['choice', 'choice', 'choice']);
+  send.mockReturnValueOnce(new Promise(() => {}));
+  for (const index of [0, 1, 2]) {
+    player.index.value = index;
+    await answer(3);
+  }
+  await reload(leave);
+  const load: Run['load'] = async (entry) => {
+    await wait(entry.eid === 1 ? 50 : 0);
+    return run.load(entry);
+  };
+  const again = effectScope().run(() => usePlayer({ ...run, load }, 0))!;
+  await again.questions.load(again.index.value);
+  await vi.waitFor(() => expect(closing()).toEqual([0, 0, 0, 1]));
+  expect(send.mock.calls.map(([{ entry }]) => entry.eid)).toEqual([1, 1, 2, 3]);
 });
+
+it('after a reload, sends the last answer although an earlier exercise is open, if the pupil may skip it', async () => {
+  lokiService.loadUserDB(1);
+  const { run, player, send, answer, leave } = play(['choice', 'choice'], { maySkip: true, submitsChoices: true });
+  send.mockReturnValueOnce(new Promise(() => {}));
+  await answer(3);
+  await player.next();
+  await answer(3);
+  await player.submit();
+  await reload(leave);
+  const again = effectScope().run(() => usePlayer(run, 0))!;
+  await again.questions.load(1);
+  await vi.waitFor(() => expect(send.mock.calls.map(([{ entry }]) => entry.eid)).toEqual([2, 2]));
+});
+
+it.each(['before', 'after'])(
+  'sends the last answer only after an earlier one that was refused %s the pupil left',
+  async (moment) => {
+    lokiService.loadUserDB(1);
+    const { run, player, send, answer, leave, closing } = play(['choice', 'choice']);
+    send.mockRejectedValueOnce(new RequestFailure('reply'));
+    await answer(3);
+    await player.next();
+    await answer(3);
+    if (moment === 'before') await wait(300);
+    leave();
+    await wait(300);
+    const next = play(['choice', 'choice'], { key: run.key, send });
+    await Promise.all([0, 1].map(next.player.questions.load));
+    await wait(100);
+    if (moment === 'before') await next.answer(3);
+    await vi.waitFor(() => expect(closing()).toEqual([0, 0, 1]));
+  },
+);

@@ -45,8 +45,9 @@ export function usePlayer(run: Run, start: number) {
 
   const savedPosition = keptPlace(run);
   // If there is no history, the page was reloaded during the run: resume at the stored index.
-  const resumedAt = useNavigation().canGoBack ? undefined : savedPosition.index;
-  const index = ref(Math.min(Math.max(resumedAt ?? start, 0), last));
+  const index = ref(
+    Math.min(Math.max((useNavigation().canGoBack ? undefined : savedPosition.index) ?? start, 0), last),
+  );
   const itemIndex = ref(0);
   watch(index, savedPosition.keep, { immediate: true });
 
@@ -62,17 +63,39 @@ export function usePlayer(run: Run, start: number) {
     const entry = entries[position]!;
     const store = draftOf(run, entry);
     entry.aqid ??= await arrival(store.key);
-    const [question, draft] = await Promise.all([run.load(entry), entry.aqid ? undefined : store.read()]);
+    const [question, draft] = await Promise.all([
+      run.load(entry),
+      entry.aqid ? undefined : store.read(),
+      loadDraftsBefore(position),
+    ]);
     if (!question || !isHere) return undefined;
     const played = reactive({ ...question, isAnswered: Boolean(entry.aqid) });
     if (played.isAnswered) return played;
     const kept = scope.run(() => useAnswers([question], { store, draft, used: () => 0 }))!;
     const given = { position, question: played, answer: kept.answers[0]!, shownAt: Date.now(), duration: 0 };
     drafts.set(position, { ...kept, ...given, tries: 0 });
+    if (!draft || !hasOnlyChoices(question)) return played;
     // If the app was closed while this choice answer was being sent, send it again.
-    if (draft?.isHandingIn && hasOnlyChoices(question)) giveChoice(position);
+    if (draft.isHandingIn) giveChoice(position);
+    // Otherwise the platform may have refused it, and the pupil must answer again before the run is closed.
+    else if (mustAnswer(position)) refused.add(position);
     return played;
   });
+
+  /** True unless the pupil may skip the exercise, or has skipped it by opening the run at a later one. */
+  const mustAnswer = (position: number) => !run.maySkip && position >= start;
+
+  /**
+   * Loads the earlier exercises whose answers an earlier visit has left on the device. This sends them again, and must
+   * happen first, because the last exercise's answer closes the run.
+   */
+  const loadDraftsBefore = (position: number) =>
+    Promise.all(
+      entries.slice(0, position).map(async (entry, earlier) => {
+        const draft = entry.aqid ? undefined : await draftOf(run, entry).read();
+        if (draft && (draft.isHandingIn || mustAnswer(earlier))) await questions.load(earlier);
+      }),
+    );
 
   const current = computed(() => questions.at(index.value));
   const isDone = (question?: PlayedQuestion) =>
@@ -95,11 +118,6 @@ export function usePlayer(run: Run, start: number) {
     reopen,
   });
   let answeredAt = Date.now();
-
-  // After a reload, load the earlier exercises too: that sends their answers again if they hadn't arrived.
-  entries.slice(0, resumedAt ?? 0).forEach(({ aqid }, position) => {
-    if (!aqid) questions.load(position).catch(() => {});
-  });
 
   /** Records the answer's duration when it is given, so that the time spent sending doesn't count. */
   function measure(position: number) {
@@ -163,7 +181,7 @@ export function usePlayer(run: Run, start: number) {
     const [position] = refused;
     if (position === undefined) return false;
     index.value = position;
-    showTip(`第${position + 1}题没有交上，请重新作答`);
+    if (isHere) showTip(`第${position + 1}题没有交上，请重新作答`);
     return true;
   }
 
