@@ -392,6 +392,7 @@ it('after a reload on the last exercise, sends the earlier answers first, becaus
   lokiService.loadUserDB(1);
   const { run, player, send, answer, leave, closing } = play(['choice', 'choice', 'choice']);
   send.mockReturnValueOnce(new Promise(() => {}));
+  await wait(20);
   for (const index of [0, 1, 2]) {
     player.index.value = index;
     await answer(3);
@@ -404,7 +405,9 @@ it('after a reload on the last exercise, sends the earlier answers first, becaus
   const again = effectScope().run(() => usePlayer({ ...run, load }, 0))!;
   await again.questions.load(again.index.value);
   await vi.waitFor(() => expect(closing()).toEqual([0, 0, 0, 1]));
-  expect(send.mock.calls.map(([{ entry }]) => entry.eid)).toEqual([1, 1, 2, 3]);
+  const sent = send.mock.calls.map(([{ entry, duration }]) => [entry.eid, duration]);
+  expect(sent.map(([eid]) => eid)).toEqual([1, 1, 2, 3]);
+  expect(sent[1], 'the same duration').toEqual(sent[0]);
 });
 
 it('after a reload, sends the last answer although an earlier exercise is open, if the pupil may skip it', async () => {

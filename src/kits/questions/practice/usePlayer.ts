@@ -71,8 +71,10 @@ export function usePlayer(run: Run, start: number) {
     if (!question || !isHere) return undefined;
     const played = reactive({ ...question, isAnswered: Boolean(entry.aqid) });
     if (played.isAnswered) return played;
-    const kept = scope.run(() => useAnswers([question], { store, draft, used: () => 0 }))!;
-    const given = { position, question: played, answer: kept.answers[0]!, shownAt: Date.now(), duration: 0 };
+    const used = () => drafts.get(position)!.duration;
+    const kept = scope.run(() => useAnswers([question], { store, draft, used }))!;
+    const duration = draft?.used ?? 0;
+    const given = { position, question: played, answer: kept.answers[0]!, shownAt: Date.now(), duration };
     drafts.set(position, { ...kept, ...given, tries: 0 });
     if (!draft || !hasOnlyChoices(question)) return played;
     // If the app was closed while this choice answer was being sent, send it again.
@@ -130,7 +132,6 @@ export function usePlayer(run: Run, start: number) {
   function giveChoice(position: number) {
     const draft = drafts.get(position)!;
     reveal(draft.question, draft.answer);
-    measure(position);
     void draft.keep({ isHandingIn: true });
     sendInBackground(draft);
   }
@@ -162,6 +163,7 @@ export function usePlayer(run: Run, start: number) {
   function tryChoice(question: PlayedQuestion) {
     if (mustTryAgain(question)) return;
     itemIndex.value = 0;
+    measure(index.value);
     giveChoice(index.value);
   }
 
