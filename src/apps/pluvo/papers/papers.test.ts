@@ -1,5 +1,6 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { pressBack } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import {
@@ -150,6 +151,27 @@ it('saving sends the changed answers, including those of an interrupted visit', 
   await vi.waitFor(() => expect(go).toHaveBeenCalledWith('main.examPaperList', {}, { replace: true }));
   expect(sent()).toMatchObject({ save: 0, exam: { exercises: [null, { exerciseID: 2, items: [{ option: [2] }] }] } });
   await vi.waitFor(async () => expect(await draftsOf(options.key).read()).toBeUndefined());
+  close();
+});
+
+it('stays open if the user presses back while it is saved, to answer on', async () => {
+  let reply = () => {};
+  platform.answer(
+    save,
+    () =>
+      new Promise((resolve) => {
+        reply = () => resolve({});
+      }),
+  );
+  const { sheet, close } = await open();
+  sheet.answers[0]!.items[0]!.chosen = [1];
+  void sheet.back();
+  tap('下次继续做');
+  await vi.waitFor(() => expect(platform.routes()).toContain(save));
+  pressBack();
+  reply();
+  await vi.waitFor(() => expect(usePrompt().tips.map(({ text }) => text)).toContain('保存成功'));
+  expect(go).not.toHaveBeenCalled();
   close();
 });
 

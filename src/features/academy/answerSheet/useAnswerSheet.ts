@@ -3,7 +3,7 @@ import { appConf } from '@/core/config/appConf';
 import { runExclusively } from '@/core/exclusive';
 import { useScreenNavigation, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { RequestFailure, sameId } from '@/core/requests';
+import { RequestFailure, sameId, showFailure } from '@/core/requests';
 import { sendWithRepeatWarning } from '@/core/sendWithRepeatWarning';
 import { currentAccountID, deviceStore } from '@/core/storage';
 import { hasAnswer, isComplete, type QuestionAnswer } from '@/kits/questions/answering/answers';
@@ -177,7 +177,8 @@ export function useAnswerSheet(options: PaperOptions, paper: Paper, draft?: Draf
   }
 
   async function saveAndLeave() {
-    if (await prompt.loading.during(sheet.save())) await leaveFor(leave.next);
+    // If the pupil presses back to answer on, don't leave. `save` tells the outcome itself.
+    if (await prompt.loading.toOpen(sheet.save())) await leaveFor(leave.next);
   }
 
   async function forgetAndLeave() {
@@ -194,7 +195,7 @@ export function useAnswerSheet(options: PaperOptions, paper: Paper, draft?: Draf
       prompt.open({
         title: '退出练习？',
         buttons: [
-          { text: '下次继续做', isMain: true, action: () => void saveAndLeave() },
+          { text: '下次继续做', isMain: true, action: () => void saveAndLeave().catch(showFailure) },
           { text: '退出练习', isDangerous: true, action: () => void forgetAndLeave() },
           // Explicit cancel button, because not every phone has a back key to close the dialog.
           { text: '继续做题' },

@@ -1,13 +1,14 @@
 import 'fake-indexeddb/auto';
 import { effectScope } from 'vue';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { setNavigation, type Navigation } from '@/core/navigation';
+import { pressBack, setNavigation, type Navigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { wait } from '@/core/wait';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform, type SentCall } from '../../../../tests/platform';
+import AnswerSheet from './AnswerSheet.vue';
 import { loadSheet, type Outcome, type SheetParams } from './loadSheet';
 import { openedTest, type OpenedTest } from './openedTest';
 import { useAnswerSheet } from './useAnswerSheet';
@@ -129,6 +130,25 @@ describe('a homework paper', () => {
     scope.stop();
     await pass(1000);
     expect(count(routes.save)).toBe(0);
+  });
+
+  it('stays open if the user presses back while it is saved, to answer on', async () => {
+    const back = vi.fn();
+    fakeNavigation({ back });
+    platform.answer(routes.save, async () => {
+      await wait(1000);
+      return {};
+    });
+    const loading = loadSheet({ examID: '7' });
+    await vi.waitFor(async () => pass(1));
+    const { root, close } = openScreen(AnswerSheet, {}, { sheet: await loading, params: {} });
+    [...root.querySelectorAll('button')].find(({ textContent }) => textContent === '下次继续做')!.click();
+    await pass(500);
+    pressBack();
+    await pass(1000);
+    expect(usePrompt().tips.map(({ text }) => text)).toEqual(['保存成功']);
+    expect(back).not.toHaveBeenCalled();
+    close();
   });
 
   it('stays open when the platform does not confirm the hand-in', async () => {
