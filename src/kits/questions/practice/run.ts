@@ -43,7 +43,7 @@ export interface RunAnswer {
  * The platform's reply to a submitted answer. `aqid` is the answer's id, and
  * `answer` maps each item id to the id of that item's answer.
  */
-export interface Receipt {
+interface Receipt {
   aqid?: ID;
   answer: Record<string, ID | undefined>;
 }
