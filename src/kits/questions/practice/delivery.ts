@@ -61,11 +61,11 @@ export function createDelivery(run: Run, { isHere, onArrived, reopen }: Delivery
   const queue = createQueue();
   /** Positions of the exercises whose answers the platform didn't accept; they must be answered again. */
   const refused = reactive(new Set<number>());
-  /**
-   * The answer to the last exercise, while it is held back. Sending it would close the
-   * run, so it waits until the `refused` exercises are answered again.
-   */
+  /** The answer to the last exercise, while it is held back. */
   let heldBack: GivenAnswer | undefined;
+
+  /** True for the last exercise if its answer would close the run before the `refused` exercises are answered again. */
+  const mustWait = (position: number) => position === last && refused.size > 0 && !run.maySkip;
 
   const closing = (position: number, question: Question) => {
     if (closedBy === 'nothing' || position !== last) return 0;
@@ -99,7 +99,7 @@ export function createDelivery(run: Run, { isHere, onArrived, reopen }: Delivery
       // Let the right/wrong marks render first.
       await wait(60);
       await stillSignedIn();
-      if (position === last && refused.size) {
+      if (mustWait(position)) {
         heldBack = given;
         return;
       }
@@ -114,6 +114,7 @@ export function createDelivery(run: Run, { isHere, onArrived, reopen }: Delivery
 
   return {
     refused,
+    mustWait,
     sendInBackground,
     /** Sends an answer once, after those in flight. Rejects if it fails. */
     sendNow: (given: GivenAnswer) => queue.add(() => deliver(given, (send) => send())),

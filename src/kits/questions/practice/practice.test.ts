@@ -202,6 +202,15 @@ it('lets the pupil answer again if the server rejects a choice, and closes the r
   ]);
 });
 
+it('does not hold back the last answer for a rejected one if the pupil may skip exercises', async () => {
+  const { player, send, answer } = play(['choice', 'choice'], { maySkip: true });
+  send.mockRejectedValueOnce(new RequestFailure('reply'));
+  await answer(3);
+  await player.next();
+  await answer(3);
+  await vi.waitFor(() => expect(send.mock.calls.map(([{ entry }]) => entry.eid)).toEqual([1, 2]));
+});
+
 it('stays on a written exercise until it is scored, and closes the run with the score request', async () => {
   const { run, player, closing } = play(['written']);
   await player.questions.load(0);

@@ -114,7 +114,7 @@ export function usePlayer(run: Run, start: number) {
 
   const mayGoOn = computed(() => run.maySkip || isDone(current.value));
 
-  const { refused, sendInBackground, sendNow, settled } = createDelivery(run, {
+  const { refused, mustWait, sendInBackground, sendNow, settled } = createDelivery(run, {
     isHere: () => isHere,
     onArrived: () => savedPosition.keep(index.value),
     reopen,
@@ -232,7 +232,7 @@ export function usePlayer(run: Run, start: number) {
     const { position, question, answer } = draft;
     await uploadPieces(piecesToUpload([answer]), upload).catch(failWith('上传失败'));
     await allArrived();
-    if (position === last && returnToRefused()) return;
+    if (mustWait(position)) return void returnToRefused();
     await sendNow(draft);
     reveal(question, answer);
     if (index.value === position) itemIndex.value = 0;
