@@ -5,11 +5,13 @@ import { io, type ManagerOptions, WebSocket } from 'socket.io-client';
  * Versions 1 and 2 are recognised only if `transports` begins with "websocket".
  */
 export function connect(address: string, options: Partial<ManagerOptions>) {
+  const { transports } = options;
   const connection = io(address, options);
   connection.on('connect_error', ({ message }) => {
-    if (!message.includes('server in v2.x')) return;
-    connection.io.opts.transports = [OldWebSocket];
-    connection.disconnect().connect();
+    const isOld = message.includes('server in v2.x');
+    // After any other failure, begin with the new protocol again, because the server may have been upgraded.
+    connection.io.opts.transports = isOld ? [OldWebSocket] : transports;
+    if (isOld) connection.disconnect().connect();
   });
   return connection;
 }
@@ -23,7 +25,7 @@ class OldWebSocket extends WebSocket {
   private handshake = '';
 
   override doOpen() {
-    // Ask for the old protocol, so that a newer server that still supports it can replace this one.
+    // Ask for the old protocol, so that a newer server that has replaced the old one refuses the connection unless it supports both.
     this.query.EIO = '3';
     return super.doOpen();
   }

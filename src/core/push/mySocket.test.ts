@@ -11,11 +11,11 @@ let http: HttpServer;
 let io: Server;
 let announced: unknown[];
 
-async function openServer(options = {}) {
+async function openServer(options = {}, port = 0) {
   http = createServer();
   io = new Server(http, { cors: { origin: '*' }, ...options });
   io.on('connection', (socket) => socket.on('socketMap', (who) => announced.push(who)));
-  await new Promise<void>((resolve) => http.listen(0, resolve));
+  await new Promise<void>((resolve) => http.listen(port, resolve));
   return `http://127.0.0.1:${(http.address() as AddressInfo).port}`;
 }
 
@@ -68,7 +68,7 @@ it('falls back to polling if web sockets are blocked', async () => {
   await isAnnounced(1);
 });
 
-it('connects to a server of Socket.IO 2, and stays connected', async () => {
+it('connects to a server of Socket.IO 2, stays connected, and also connects to the newer server that replaces it', async () => {
   await io.close();
   const versions: string[] = [];
   // Such a server ignores the protocol version that the client asks for, and always uses its own.
@@ -86,6 +86,14 @@ it('connects to a server of Socket.IO 2, and stays connected', async () => {
   await io.timeout(1000).emitWithAck('msg', { type: 11 });
   expect(heard).toHaveBeenCalledOnce();
   expect(versions).toEqual(['4', '3']);
+
+  const connection = useMySocket().socket!;
+  connection.io.timeout(200).reconnectionDelay(10);
+  await io.close();
+  await vi.waitUntil(() => connection.disconnected);
+  await openServer({}, Number(new URL(appConf.socket).port));
+  window.dispatchEvent(new Event('online'));
+  await isAnnounced(2);
 });
 
 it('closes when the parent signs out', async () => {
