@@ -9,6 +9,7 @@ import { noticePlugin } from '../plugins/noticePlugin';
 import { rememberDeclinedUpdate, type AppUpdateOffer } from './offer';
 import {
   canUsePatch,
+  forgetDownloads,
   installPackage,
   offeredPackage,
   patchedPackage,
@@ -46,21 +47,24 @@ async function updateInSight(offer: AppUpdateOffer): Promise<void> {
     const file = await offeredPackage(offer, 'download', { onProgress: progress.update });
     progress.hide();
     await installPackage(file);
+    // If the installer rejects the package as damaged, the next start must download it again, or the user is locked out.
+    forgetDownloads();
     exitApp();
   } catch (error) {
+    console.warn(error);
     progress.hide();
     // If the app itself refuses the package, let the user go on, because each retry and each start may end the same way.
-    if (error instanceof RefusedPackage) return tellFailure(error);
-    console.warn(error);
+    const mayGoOn = error instanceof RefusedPackage;
     const again = await usePrompt().confirm({
       blockBack: true,
       isUnrelated: true,
       title: '提示',
       body: '更新失败',
-      cancel: '关闭应用',
+      cancel: mayGoOn ? '取消' : '关闭应用',
       ok: '重试',
     });
-    return again ? updateInSight(offer) : exitApp();
+    if (again) return updateInSight(offer);
+    if (!mayGoOn) exitApp();
   }
 }
 

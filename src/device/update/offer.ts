@@ -99,11 +99,11 @@ export const isSafePackage = (address: string) =>
   address.startsWith('https://') && appConf.packageHosts.some((host) => originOf(host) === originOf(address));
 
 /**
- * True if an update may be offered. On Android, its package or its patch must be safe, because the update would otherwise
+ * True if an update may be offered. On Android, its package must be safe, because the update would otherwise
  * fail, and a forced one would lock the user out. On iPhones, the URL is the app's store page.
  */
-function isInstallable({ url, incrementUrl = '' }: AppUpdateOffer) {
-  if (!isAndroid() || isSafePackage(url) || isSafePackage(incrementUrl)) return true;
+function isInstallable({ url }: AppUpdateOffer) {
+  if (!isAndroid() || isSafePackage(url)) return true;
   console.warn(`An update is not offered, because its URL isn't an HTTPS URL on one of packageHosts: ${url}`);
   return false;
 }

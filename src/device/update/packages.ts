@@ -101,12 +101,15 @@ export const downloadApk = (url: string, options?: TransferOptions) =>
 export const downloadUpdateApk = (offer: AppUpdateOffer, options?: TransferOptions) =>
   offeredPackage(offer, 'update', options);
 
+/** Makes the next update download its package again. */
+export const forgetDownloads = () => localStorage.remove(completeKey);
+
 /** Passes a package to the system's installer. If that fails, the package is downloaded again next time. */
 export async function installPackage(file: string) {
   try {
     await openFile(file);
   } catch (error) {
-    localStorage.remove(completeKey);
+    forgetDownloads();
     throw error;
   }
 }

@@ -94,7 +94,6 @@ const elsewhere = 'https://elsewhere.test/marevo.apk';
 it.each([
   ['is ignored if its package is from elsewhere', 'Android', { url: elsewhere }, false],
   ['is ignored if its package is served over plain HTTP', 'Android', { url: 'http://store.test/marevo.apk' }, false],
-  ['is kept if at least its patch is safe', 'Android', { ...patch, url: elsewhere }, true],
   ['is kept on an iPhone, where its URL is a store page', 'iPhone', { url: 'itms-apps://store.test/app' }, true],
 ])('an offer %s', async (_name, agent, change, isKept) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
@@ -257,9 +256,20 @@ describe('a new version on Android', () => {
     const device = phone();
     const done = offerPackage({ ...offer, force: 1, fileToken: 'another' });
     await tap('升级');
+    await vi.waitUntil(() => usePrompt().dialogs.at(-1)?.body === '更新失败');
+    await tap('取消');
     await done;
-    expect(usePrompt().tips.map(({ text }) => text)).toEqual(['更新失败，请稍后重试']);
     expect(callsOf(device, 'SystemPlugin.exitApp')).toEqual([]);
+  });
+
+  it('is downloaded again at the next start if it is forced, because the installer may have rejected it as damaged', async () => {
+    const device = phone();
+    for (let starts = 0; starts < 2; starts++) {
+      const done = offerPackage({ ...offer, force: 1 });
+      await tap('升级');
+      await done;
+    }
+    expect(downloads(device)).toHaveLength(2);
   });
 });
 
