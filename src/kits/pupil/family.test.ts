@@ -1,5 +1,6 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { useUser } from '@/core/session';
+import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { platform } from '../../../tests/platform';
 import { useFamily } from './family';
 import { requestPV } from './pupil';
@@ -72,6 +73,14 @@ describe('the selected child', () => {
     signIn([]);
     await requestPV.post('a/b');
     expect(platform.calls.map(({ params }) => params.ssk)).toEqual(['b', 'parent']);
+  });
+
+  it('may be missing: if the parent then loses the session, the sign-in opens', async () => {
+    const go = fakeNavigation();
+    signIn([]);
+    platform.answer('selvo/a/b', { status: 401 });
+    void requestPV.jsonp('a/b');
+    await vi.waitFor(() => expect(go).toHaveBeenCalledWith('single.login', { reLogin: true }, { replace: true }));
   });
 });
 
