@@ -45,9 +45,8 @@ export function usePlayer(run: Run, start: number) {
 
   const savedPosition = keptPlace(run);
   // If there is no history, the page was reloaded during the run: resume at the stored index.
-  const index = ref(
-    Math.min(Math.max((useNavigation().canGoBack ? undefined : savedPosition.index) ?? start, 0), last),
-  );
+  const resumedAt = useNavigation().canGoBack ? undefined : savedPosition.index;
+  const index = ref(Math.min(Math.max(resumedAt ?? start, 0), last));
   const itemIndex = ref(0);
   watch(index, savedPosition.keep, { immediate: true });
 
@@ -63,10 +62,13 @@ export function usePlayer(run: Run, start: number) {
     const entry = entries[position]!;
     const store = draftOf(run, entry);
     entry.aqid ??= await arrival(store.key);
+    const earlierDrafts = loadDraftsBefore(position);
+    earlierDrafts.catch(() => {});
     const [question, draft] = await Promise.all([
       run.load(entry),
       entry.aqid ? undefined : store.read(),
-      loadDraftsBefore(position),
+      // Only the last exercise waits, because its answer closes the run.
+      position === last && !run.maySkip ? earlierDrafts : undefined,
     ]);
     if (!question || !isHere) return undefined;
     const played = reactive({ ...question, isAnswered: Boolean(entry.aqid) });
@@ -87,15 +89,11 @@ export function usePlayer(run: Run, start: number) {
   /** True unless the pupil may skip the exercise, or has skipped it by opening the run at a later one. */
   const mustAnswer = (position: number) => !run.maySkip && position >= start;
 
-  /**
-   * Loads the earlier exercises whose answers an earlier visit has left on the device. This sends them again, and must
-   * happen first, because the last exercise's answer closes the run.
-   */
+  /** Loads the earlier exercises whose answers an earlier visit has left on the device, which sends them again. */
   const loadDraftsBefore = (position: number) =>
     Promise.all(
       entries.slice(0, position).map(async (entry, earlier) => {
-        const draft = entry.aqid ? undefined : await draftOf(run, entry).read();
-        if (draft && (draft.isHandingIn || mustAnswer(earlier))) await questions.load(earlier);
+        if (!entry.aqid && (await draftOf(run, entry).read())) await questions.load(earlier);
       }),
     );
 
