@@ -3,7 +3,7 @@ import { cutSession } from '@/features/account/entrance/cutSession';
 let session = '';
 
 /**
- * Moves the session key that a partner's page passed from the URL into `session`.
+ * Moves the session key from the URL of a partner's page into `session`.
  * Called before the router reads the URL, and again by `takeAddressSession`.
  */
 export function clearAddress() {

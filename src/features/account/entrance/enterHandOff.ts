@@ -1,12 +1,13 @@
 import { appConf, resetAppHost } from '@/core/config/appConf';
 import { serversOf, takeHandOff, type HandOff } from '@/core/launcher/launchData';
+import { hasNative } from '@/core/native/channel';
 import { link, useNavigation, type Link } from '@/core/navigation';
 import { useAppProfile, type SubApp } from '@/core/profile';
 import { closeAllDialogs, usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { serviceManager } from '@/core/storage';
-import { isOpenedByOwnApp, mayTakeOver } from './takeOver';
+import { mayTakeOver } from './takeOver';
 
 const invalid = () => new RequestFailure('reply', { msg: '打开方式无效，请返回后重新打开' });
 
@@ -46,6 +47,16 @@ function targetOf(asked = '', params: Record<string, unknown> = {}): Link {
 function targetAt(path: string): Link {
   const { name, params, query } = useNavigation().router.resolve(path);
   return targetOf(String(name), { ...query, ...params });
+}
+
+/** True if only our own apps can have opened this page: it runs in the native app or in a same-origin iframe. */
+function isOpenedByOwnApp() {
+  try {
+    return hasNative() || (window.parent !== window && window.parent.location.origin === location.origin);
+  } catch {
+    // Reading `window.parent.location` throws if the parent page is cross-origin.
+    return false;
+  }
 }
 
 /** Signs in with the session that the URL has handed over. Resolves with a link to the requested screen. */

@@ -134,6 +134,7 @@ it('shows only a toast if the connection fails while the user is typing', async 
   remember();
   vi.mocked(requestP.jsonp).mockRejectedValueOnce(offline);
   const field = document.body.appendChild(document.createElement('input'));
+  field.value = '138';
   field.focus();
   await start();
   field.remove();

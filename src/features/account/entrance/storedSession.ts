@@ -45,7 +45,7 @@ function signInVisibly<Result>(start: SessionStart, signIn: (start: SessionStart
     })
     .catch(async (error) => {
       // The loading indicator keeps taps off the form, but not the keyboard.
-      const isByHand = start.isLeft() || document.activeElement?.matches('input');
+      const isByHand = start.isLeft() || Boolean((document.activeElement as HTMLInputElement | null)?.value);
       if (error.kind !== 'transport' || isByHand) throw error;
       const question = { title: '自动登录失败', body: error.msg, ok: '重试', cancel: '手动登录' };
       if (await usePrompt().confirm(question)) return signInVisibly(start, signIn);

@@ -1,17 +1,6 @@
-import { hasNative } from '@/core/native/channel';
 import { usePrompt } from '@/core/prompt';
 import { sameId } from '@/core/requests';
 import { useUser, type AccountInfo } from '@/core/session';
-
-/** True if only our own apps can have opened this sub-app's page: it runs in the native app or in a same-origin iframe. */
-export function isOpenedByOwnApp() {
-  try {
-    return hasNative() || (window.parent !== window && window.parent.location.origin === location.origin);
-  } catch {
-    // Reading `window.parent.location` throws if the parent page is cross-origin.
-    return false;
-  }
-}
 
 const nameOf = ({ realName, name, account }: AccountInfo) => realName || name || account || '';
 
