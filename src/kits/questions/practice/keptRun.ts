@@ -1,6 +1,6 @@
 import { RequestFailure, sameId, type ID } from '@/core/requests';
 import { currentAccountID, deviceStore, lokiService, serviceManager } from '@/core/storage';
-import { wait } from '@/core/wait';
+import { withTimeout } from '@/core/wait';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
 import type { Run, RunEntry } from './run';
 
@@ -35,7 +35,9 @@ const longestArrival = 10_000;
 
 /** Waits for the answer that an earlier visit gave, if any. Resolves like `given`, but rejects after 10 s. */
 export const arrival = (key: string) =>
-  Promise.race([given.get(key), wait(longestArrival).then(() => Promise.reject(new RequestFailure('transport')))]);
+  withTimeout(longestArrival, given.get(key) ?? Promise.resolve(undefined)).catch(() => {
+    throw new RequestFailure('transport');
+  });
 
 interface Place {
   run: string;

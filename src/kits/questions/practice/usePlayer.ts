@@ -62,13 +62,11 @@ export function usePlayer(run: Run, start: number) {
     const entry = entries[position]!;
     const store = draftOf(run, entry);
     entry.aqid ??= await arrival(store.key);
-    const earlierDrafts = loadDraftsBefore(position);
-    earlierDrafts.catch(() => {});
     const [question, draft] = await Promise.all([
       run.load(entry),
       entry.aqid ? undefined : store.read(),
       // Only the last exercise waits, because its answer closes the run.
-      position === last && !run.maySkip ? earlierDrafts : undefined,
+      position === last && !run.maySkip ? loadDraftsBefore(position) : undefined,
     ]);
     if (!question || !isHere) return undefined;
     const played = reactive({ ...question, isAnswered: Boolean(entry.aqid) });
@@ -118,6 +116,8 @@ export function usePlayer(run: Run, start: number) {
     reopen,
   });
   let answeredAt = Date.now();
+
+  loadDraftsBefore(index.value).catch(() => {});
 
   /** Records the answer's duration when it is given, so that the time spent sending doesn't count. */
   function measure(position: number) {
