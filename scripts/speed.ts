@@ -146,7 +146,8 @@ async function everyday() {
 async function openFrom(screen: string, tile: string) {
   const { context, page } = await signedIn();
   await page.goto(`${platform.origin}/#${screen}`);
-  const button = page.getByRole('button', { name: tile });
+  // Look for the tile on the screen that covers home, because home may have a tile of the same name.
+  const button = page.locator('main[inert] + main').getByRole('button', { name: tile });
   await button.waitFor();
   await page.waitForTimeout(lookingTime);
   await page.evaluate(noteTaps);

@@ -63,9 +63,11 @@ beforeEach(() => {
   setActivePinia(createPinia());
 });
 
-// Test files share a process, so reset the modules to give each file a fresh app.
+// Test files share a process, so reset the modules to give each file a fresh app, and empty the page,
+// because a field that keeps the focus makes the next file's app believe that the user is typing.
 afterAll(() => {
   vi.useRealTimers();
   vi.resetModules();
+  document.body.replaceChildren();
   window.history.replaceState(null, '', window.location.pathname);
 });
