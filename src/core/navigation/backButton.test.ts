@@ -62,12 +62,14 @@ it('after a back press, a late reply neither opens anything nor hides the next l
 
   const sent = loading.during(wait(5));
   pressBack();
-  const next = loading.toOpen(wait(20));
+  let arrive = () => {};
+  const next = loading.toOpen(new Promise<void>((resolve) => (arrive = resolve)));
   reply('沈嘉禾');
   await sent;
   await wait(0);
   expect(opened).toHaveBeenCalledTimes(1);
   expect(usePrompt().loadingText).not.toBe('');
+  arrive();
   await next;
   expect(usePrompt().loadingText).toBe('');
   const back = vi.fn();

@@ -143,6 +143,8 @@ it('saving sends the changed answers, including those of an interrupted visit', 
   await vi.waitFor(async () => expect(await draftsOf(first.options.key).read()).toBeDefined());
   first.close();
   await vi.waitFor(() => expect(platform.routes().filter((route) => route === save)).toHaveLength(2));
+  // Let the interrupted visit finish writing its draft, because a late write would restore it after the next visit's save.
+  for (let turn = 0; turn < 50; turn++) await new Promise(setImmediate);
   platform.answer(save);
 
   const { sheet, close, options } = await open();
