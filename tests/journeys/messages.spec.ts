@@ -113,6 +113,10 @@ test('a parent sends a tutor a voice message and a photo, and can resend a faile
   await expect(page.getByRole('article').getByText(/照片看到了|图片收到/)).toBeInViewport();
   await page.reload();
   await expect(page.getByRole('button', { name: '查看图片' })).toHaveCount(1);
+
+  // A link must not decide who receives the messages.
+  await page.goto(page.url().replace(/uid=\d+/, 'uid=7'));
+  await expect(page).toHaveURL(/main\/home/);
 });
 
 test('a message is sent whole while the keyboard is still composing its last word', async ({ app, page, context }) => {

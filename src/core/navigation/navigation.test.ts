@@ -15,6 +15,7 @@ const states = {
   'main.sheet.do': '/do',
   'main.broken': '/broken',
   'main.twin': '/list',
+  'main.chat': '/chat?uid',
 };
 
 const screen = (name: string) => vi.fn(async () => ({ default: { name } }));
@@ -46,6 +47,7 @@ const open = () =>
         },
         uncached: ['single.login', 'main.detail', 'main.sheet'],
         followsPupil: ['main.home'],
+        inner: ['main.chat'],
         steps: { '/detailSheet': { state: 'main.detail', params: { id: 7, tab: 'sheet' } } },
       },
     ],
@@ -83,6 +85,11 @@ describe('URLs', () => {
     expect(navigation.current?.params).toEqual({ id: '7', tab: 'a b' });
   });
 
+  it('passes a screen only the parameters that its state declares, because a link may bring others', async () => {
+    await navigation.router.push('/main/list?uid=5&ssk=forged&r=user/bind&id=7');
+    expect(navigation.current?.params).toEqual({ uid: '5' });
+  });
+
   it('redirects a URL listed in `steps` to its state', async () => {
     await navigation.router.push('/detailSheet');
     expect([path(), navigation.current?.params]).toEqual(['/main/detail/7?tab=sheet', { id: '7', tab: 'sheet' }]);
@@ -95,6 +102,17 @@ describe('URLs', () => {
       await reloaded.start();
       expect(reloaded.state?.name).toBe(name);
     }
+  });
+
+  it('opens an inner state for the app, and again after a reload, but not for a link', async () => {
+    await go('main.chat', { uid: 5 });
+    const reloaded = open();
+    await reloaded.start();
+    expect(reloaded.current?.params).toEqual({ uid: '5' });
+    history.replace('/main/chat?uid=6');
+    const linked = open();
+    await linked.start();
+    expect(linked.state?.name).toBe('main.home');
   });
 
   it('opens a screen whose path lacks a parameter', async () => {

@@ -75,8 +75,12 @@ export function createNavigation(options: NavigationOptions) {
   /** True if the signed-in account may open the state. This must be checked because a user with another role may have shared the URL. */
   const isOpen = ({ name, admits }: ScreenState) => admits?.(name) ?? true;
 
+  /**
+   * Returns the parameters that the state declares. A link may bring others, such as `ssk` or `r`,
+   * which a screen that passes its parameters on to a request would send to the server.
+   */
   const paramsOf = (to: RouteLocationNormalized): ScreenParams => ({
-    ...(to.query as ScreenParams),
+    ...addressOf(byName.get(to.name as string)!, to.query).query,
     ...Object.fromEntries(Object.entries(to.params).map(([name, text]) => [name, String(text).trim()])),
   });
 
@@ -105,7 +109,10 @@ export function createNavigation(options: NavigationOptions) {
     if (address && to.fullPath !== router.resolve(address).fullPath) return { ...address, replace: true };
     const state = known?.state ?? byName.get(to.name as string);
     if (!state) return false;
-    if (!isOpen(state)) return { ...addressOf(byName.get(options.homeState)!, {}), replace: true };
+    // A history entry that the app has made names its screen, also after a reload. That of a link doesn't.
+    const isByLink = !request && history.state.screen !== state.name;
+    if (!isOpen(state) || (state.isInner && isByLink))
+      return { ...addressOf(byName.get(options.homeState)!, {}), replace: true };
     try {
       loadedFor.set(to, await load(state));
       return true;

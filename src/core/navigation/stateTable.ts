@@ -11,8 +11,8 @@ const parentOf = (state: ScreenState) => state.name.split('.').slice(0, -1).join
 /** Collects the features' states by name. If two states have the same URL, typing that URL opens the first state. */
 function statesOf(features: Feature[]): Map<string, ScreenState> {
   const byName = new Map<string, ScreenState>();
-  for (const { states, screens, uncached = [], followsPupil = [], admits } of features) {
-    const unknown = [...uncached, ...followsPupil].find((name) => !(name in states));
+  for (const { states, screens, uncached = [], followsPupil = [], inner = [], admits } of features) {
+    const unknown = [...uncached, ...followsPupil, ...inner].find((name) => !(name in states));
     if (unknown) throw new Error(`A feature tells of "${unknown}", but has no such state`);
     for (const [name, url] of Object.entries(states)) {
       if (byName.has(name)) throw new Error(`Two features have a state "${name}"`);
@@ -21,6 +21,7 @@ function statesOf(features: Feature[]): Map<string, ScreenState> {
         url,
         screen: screens[name],
         followsPupil: followsPupil.includes(name),
+        isInner: inner.includes(name),
         admits,
         ...(uncached.includes(name) && { cache: 'off' }),
       });

@@ -18,6 +18,11 @@ export interface Feature<States extends Addresses = Addresses> {
   uncached?: readonly string[];
   /** States that show whichever pupil is selected at the moment. Returning to any other state reselects the pupil it was opened with. */
   followsPupil?: readonly string[];
+  /**
+   * States that only the app itself may open, because their parameters decide who receives what the user writes. A link to
+   * one, or its URL typed by hand, leads home.
+   */
+  inner?: readonly string[];
   /** Extra URL paths that have no screen of their own, each with the link that it redirects to. */
   steps?: Readonly<Record<string, Link>>;
   /** Returns whether the signed-in account may open a state; if not, the app goes home. If absent, all accounts may. */
@@ -33,6 +38,7 @@ export interface ScreenState {
   screen?: ScreenLoader;
   cache?: 'off';
   followsPupil?: boolean;
+  isInner?: boolean;
   admits?: Feature['admits'];
 }
 

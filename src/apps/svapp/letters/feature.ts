@@ -26,4 +26,4 @@ registerSender(
 );
 
 /** Screens for letters (private messages between academy users) and for the academy's system messages. */
-export const letters = { states, screens };
+export const letters = { states, screens, inner: ['main.inboxMsgDet'] };

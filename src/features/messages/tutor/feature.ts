@@ -13,7 +13,7 @@ const screens: Screens<typeof states> = { 'main.tutor': tutorScreen, 'main.tutor
 /** Tutor feature for an app that has other chats too, so that the tutor chat needs its own state name. */
 export function tutor() {
   tutorOptions.choose({ chat: 'main.tutorSendMsg' });
-  return { states, screens, uncached: ['main.tutor'] };
+  return { states, screens, uncached: ['main.tutor'], inner: ['main.tutorSendMsg'] };
 }
 
 const ownStates = { 'main.tutor': '/tutor', 'main.sendMsg': '/sendMsg?uid&name&avatar' } as const;
@@ -22,5 +22,5 @@ const ownScreens: Screens<typeof ownStates> = { 'main.tutor': tutorScreen, 'main
 /** Tutor feature for a pupil's app, where the tutor is the only chat. */
 export function ownTutor() {
   tutorOptions.choose({ chat: 'main.sendMsg', refreshes: true });
-  return { states: ownStates, screens: ownScreens };
+  return { states: ownStates, screens: ownScreens, inner: ['main.sendMsg'] };
 }
