@@ -46,7 +46,7 @@ test('an exercise with several items splits the screen, and its HTML is sanitise
         text:
           '<p style="color: red">题干：若 a<b 且 c>0</p><a href="/img/icon.svg">出处</a><img src="/img/icon.svg" style="width: 900px" onload="document.title = 1"><iframe src="/"></iframe>' +
           `<svg width="40" height="40"><a href="${gallery.origin}/img/icon.svg"><rect id="deviceBridge" width="40" height="40" /></a></svg>` +
-          '<map name="all"><area shape="default" href="/"></map>',
+          '<map name="all"><area shape="default" href="/"></map><math href="/"><mi href="/">x</mi></math>',
         item: [
           { type: '3', text: '第一问<i style="position: fixed; inset: 0; z-index: 9999"></i>', question },
           { type: '3', text: '第二问', question },
@@ -63,6 +63,7 @@ test('an exercise with several items splits the screen, and its HTML is sanitise
   expect(await picture.evaluate((image) => image.outerHTML)).toBe('<img src="/img/icon.svg" alt="图片">');
   await expect(page.locator('iframe')).toHaveCount(0);
   await expect(page.locator('map')).toHaveCount(0);
+  expect(await page.locator('.rich math').evaluate((formula) => formula.outerHTML)).toBe('<math><mi>x</mi></math>');
   expect(await page.evaluate(() => window.deviceBridge)).toBeUndefined();
   for (const link of [page.getByText('出处'), page.locator('.rich rect')]) {
     const beside = page.waitForEvent('popup');

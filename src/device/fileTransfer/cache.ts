@@ -1,10 +1,16 @@
 import { appConf } from '@/core/config/appConf';
+import { RequestFailure } from '@/core/requests';
+import { decoded } from '@/core/text/decoded';
 import { directories, fileDownload, joinPath, getFile, hasFileSystem, inPercent } from '../files';
 import { openFile, openUrl } from '../outside';
 
-/** Returns the directory (relative to the app's data folder) and file name of a URL's cached copy. The URL's query is ignored. */
+/**
+ * Returns the directory (relative to the app's data folder) and file name of a URL's cached copy. The URL's query is ignored.
+ * Encoded slashes are replaced, because the phone decodes them, and the copy could then overwrite the app's own files.
+ */
 function cachedCopy(url: string) {
-  const segments = new URL(url).pathname.split('/').filter(Boolean);
+  const path = new URL(url).pathname.replace(/%2F|%5C/gi, '_');
+  const segments = path.split('/').filter(Boolean);
   const name = segments.pop() ?? '';
   return { dir: [appConf.dataDirectory, 'cache', ...segments].join('/'), name };
 }
@@ -19,11 +25,16 @@ function saveInBrowser(url: string) {
   Object.assign(document.createElement('a'), { href: url, download: cachedCopy(url).name, target: '_blank' }).click();
 }
 
+/** True if the phone could open the file in its installer, which looks at the decoded name. */
+const isAppPackage = (name: string) => /\.apk\b/i.test(name.replace(/%[\da-f]{2}/gi, decoded));
+
 /** Downloads a document into the cache; `onProgress` receives percentages. */
 export async function download(
   url: string,
   { onProgress, signal }: { onProgress?: (percent: number) => void; signal?: AbortSignal } = {},
 ) {
+  if (!/^https?:$/.test(new URL(url).protocol) || isAppPackage(cachedCopy(url).name))
+    throw new RequestFailure('reply', { msg: '不支持下载该类型文件' });
   if (!hasFileSystem()) return saveInBrowser(url);
   await fileDownload({ url, ...cachedCopy(url), overwrite: true }, { signal, onProgress: inPercent(onProgress) });
 }

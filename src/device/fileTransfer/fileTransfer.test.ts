@@ -180,3 +180,19 @@ it('caches a downloaded document and opens the cached copy', async () => {
   await $fileTransfer.open('https://a.b/cards/1.pdf');
   expect(callsOf(device, 'FileOpenerPlugin.open')).toEqual([['file:///data/Marevo/cache/cards/1.pdf']]);
 });
+
+it('keeps the copy of a document in the cache if its URL has encoded slashes, which the phone decodes', async () => {
+  Object.assign(appConf, { dataDirectory: 'Marevo' });
+  const device = fakeDevice();
+  await $fileTransfer.download('https://a.b/cards/..%2F..%2f..%5Cjs%5capp.js');
+  expect([...device.files.keys()]).toEqual(['file:///data/Marevo/cache/cards/.._.._.._js_app.js']);
+});
+
+it.each(['https://a.b/x.apk', 'https://a.b/x.%61PK%3F.pdf', 'https://a.b/%ZZ.%61pk', 'javascript:alert(1)'])(
+  'refuses to download the document %s, because opening it would install or run it',
+  async (url) => {
+    const device = fakeDevice();
+    await expect($fileTransfer.download(url)).rejects.toMatchObject({ msg: '不支持下载该类型文件' });
+    expect(device.files.size).toBe(0);
+  },
+);

@@ -94,9 +94,14 @@ export async function checkUpdate({ fresh = true, uid }: { fresh?: boolean; uid?
 /** Returns the store's offer for the newest version of the app with this package name. */
 export const findApp = async (name: string) => (await askStore({ apps: [{ package: name, No: 0, sNo: 0 }] }))?.[0];
 
-/** True if a package's URL is on a configured host and uses HTTPS, which prevents tampering in transit. */
+/**
+ * True if a package's URL is on a configured host and uses HTTPS, which prevents tampering in transit. Refuses backslashes,
+ * because the page reads `https://a\@b` as a URL on host `a`, but the phone downloads it from host `b`.
+ */
 export const isSafePackage = (address: string) =>
-  address.startsWith('https://') && appConf.packageHosts.some((host) => originOf(host) === originOf(address));
+  address.startsWith('https://') &&
+  !address.includes('\\') &&
+  appConf.packageHosts.some((host) => originOf(host) === originOf(address));
 
 /**
  * True if an update may be offered. On Android, its package must be safe, because the update would otherwise

@@ -94,6 +94,12 @@ const elsewhere = 'https://elsewhere.test/marevo.apk';
 it.each([
   ['is ignored if its package is from elsewhere', 'Android', { url: elsewhere }, false],
   ['is ignored if its package is served over plain HTTP', 'Android', { url: 'http://store.test/marevo.apk' }, false],
+  [
+    'is ignored if its URL has another host for the phone',
+    'Android',
+    { url: `${store}\\@elsewhere.test/a.apk` },
+    false,
+  ],
   ['is kept on an iPhone, where its URL is a store page', 'iPhone', { url: 'itms-apps://store.test/app' }, true],
 ])('an offer %s', async (_name, agent, change, isKept) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);

@@ -37,5 +37,7 @@ export async function sanitise(html: string, defaultAlt?: string) {
     picture.removeAttribute('style');
     if (defaultAlt && !picture.alt) picture.alt = defaultAlt;
   }
+  // On iPhones, any part of a formula can be a link. `RichText` doesn't see it, so it would replace the app.
+  for (const part of body.querySelectorAll('math, math *')) part.removeAttribute('href');
   return body.innerHTML;
 }

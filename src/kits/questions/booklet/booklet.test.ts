@@ -33,8 +33,8 @@ test('passes every value to the print page, escaped so that it cannot inject a p
 test('writes a booklet in chunks, under a file name that is valid on every phone', async () => {
   const phone = fakeDevice();
   const base64 = btoa('x'.repeat(200_000));
-  const path = await saveBooklet(base64, '../小明/数学:"练习本"');
-  expect(path).toMatch(/^file:\/\/\/documents\/小明数学练习本\d{8}\.pdf$/);
+  const path = await saveBooklet(base64, '..%2F小明/数学:"#练习本"');
+  expect(path).toMatch(/^file:\/\/\/documents\/2F小明数学练习本\d{8}\.pdf$/);
   expect(phone.files.get(path)).toBe(base64);
   expect(callsOf(phone, 'FilePlugin.write').length).toBeGreaterThan(1);
 });

@@ -1,8 +1,8 @@
 import { formatDate } from '@/core/text/time';
 import { directories, joinPath, writeFile } from '@/device/files';
 
-/** Removes characters that phones reject in a file name: path characters, control characters and leading dots. */
-const fileName = (text: string) => text.replace(/[/\\:*?"<>|\u0000-\u001f\u007f]/g, '').replace(/^\.+/, '');
+/** Removes characters that phones reject or decode in a file name: path characters, those of URLs, control characters and leading dots. */
+const fileName = (text: string) => text.replace(/[/\\:*?"<>|%#\u0000-\u001f\u007f]/g, '').replace(/^\.+/, '');
 
 /**
  * Saves a booklet's PDF in a folder that other apps on the phone can read. Overwrites a file
