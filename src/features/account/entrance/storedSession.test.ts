@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { appConf } from '@/core/config/appConf';
 import { pressBack } from '@/core/navigation';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
@@ -184,29 +185,44 @@ it("ignores a launcher's text that the app has no use for, and continues with th
   expect(finish).toHaveBeenCalledTimes(1);
 });
 
+const theirs = { ssk: 'theirs', data: { uid: 9 } };
+const ended = new RequestFailure('reply', { status: 401, msg: '登录已失效' });
+
 it.each([
-  ['signs its account in if it is valid', { ssk: 'theirs', data: { uid: 9 } }, 9, 'theirs'],
-  [
-    'leaves the current account signed in if it is invalid',
-    new RequestFailure('reply', { status: 401, msg: '登录已失效' }),
-    1,
-    'kept',
-  ],
-])('a session passed by another of our apps %s', async (_what, answer, uid, ssk) => {
-  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
-  window.deviceBridge = {
-    exec: (success, _failure, _service, action) =>
-      action === 'getExtra' && success({ data: JSON.stringify({ ssk: 'theirs', uid }) }),
-  };
-  remember();
-  vi.mocked(requestP.jsonp).mockImplementation(async (_route, params) => {
-    expect(params).toEqual({ ssk: 'theirs' });
-    if (answer instanceof Error) throw answer;
-    return answer as any;
-  });
-  await start();
-  expect(useUser().user).toMatchObject({ ssk, info: { uid } });
-  expect(finish).toHaveBeenCalledTimes(uid === 9 ? 1 : 0);
+  ['replaces the account if the user agrees', theirs, '切换账号', 9],
+  ['leaves the account signed in if the user declines', theirs, '取消', 1],
+  ['replaces the account without asking on a managed tablet', theirs, undefined, 9],
+  ['leaves the account signed in if it is invalid', ended, undefined, 1],
+])('a session from the app that started this one %s', async (_what, answer, choice, uid) => {
+  const isManaged = answer === theirs && !choice;
+  for (const text of [JSON.stringify({ ssk: 'theirs', uid }), `classroom-${choice}-${uid}`]) {
+    vi.useFakeTimers();
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+    window.deviceBridge = {
+      exec: (success, _failure, _service, action) => action === 'getExtra' && success({ data: text }),
+    };
+    useAppProfile().takesLauncherSession = true;
+    appConf.packageType = isManaged ? 1 : 0;
+    vi.spyOn(requestSV, 'jsonp').mockResolvedValue({ ssk: 'theirs' });
+    remember();
+    finish.mockReset();
+    vi.mocked(requestP.jsonp).mockImplementation(async (route, params) => {
+      const ssk = params?.ssk ?? useUser().user.ssk;
+      if (ssk === 'kept') return { ssk, data: { uid: 1 } };
+      if (answer instanceof Error) throw answer;
+      return route === 'user/login' ? { ssk } : (answer as any);
+    });
+    const started = start();
+    await vi.advanceTimersByTimeAsync(5000);
+    const dialogs = [...usePrompt().dialogs];
+    expect(dialogs.map(({ title }) => title)).toEqual(choice ? ['切换账号？'] : []);
+    dialogs[0]?.tap(dialogs[0].buttons.find((button) => button.text === choice)!);
+    await started;
+    expect(useUser().user).toMatchObject({ ssk: uid === 9 ? 'theirs' : 'kept', info: { uid } });
+    expect(finish).toHaveBeenCalledTimes(answer === ended ? 0 : 1);
+    vi.useRealTimers();
+  }
+  appConf.packageType = 0;
 });
 
 it('removes a session from the URL and returns it only once', async () => {

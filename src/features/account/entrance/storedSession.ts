@@ -1,4 +1,5 @@
 import { appConf } from '@/core/config/appConf';
+import { runMode } from '@/core/config/runMode';
 import { hasNative } from '@/core/native/channel';
 import { isAndroid } from '@/core/native/environment';
 import { utilsPlugin } from '@/core/native/utilsPlugin';
@@ -81,14 +82,25 @@ async function launcherText() {
   return triedText;
 }
 
-/** Exchanges the classroom session from the tablet's launcher for a session of this app, and signs in with it. */
+/**
+ * Like `mayTakeOver`, for a session from the app that started this one. That can be any app, and even a web page, except
+ * on a managed tablet, where the launcher decides who is signed in.
+ */
+const mayLaunchWith = async (ssk: string, { isLeft }: SessionStart) =>
+  runMode() === 'launcher' || mayTakeOver(ssk, isLeft);
+
+/**
+ * Exchanges the classroom session from the tablet's launcher for a session of this app, and signs in with it, or
+ * with the stored session if the user declines to switch accounts.
+ */
 async function exchange(bvssk: string, start: SessionStart) {
   await wait(launcherPause);
   if (start.isLeft()) return;
   const { ssk } = await requestSV.jsonp('user/getSvUserSsk', { appKey: appConf.appKey, bvssk });
+  const isWanted = ssk && (await mayLaunchWith(ssk, start));
   // The user may have signed in manually meanwhile.
   if (start.isLeft()) return;
-  useUser().useSession(ssk);
+  if (isWanted) useUser().useSession(ssk);
   await tryStoredSession(start);
 }
 
@@ -108,14 +120,15 @@ async function enterWith(ssk: string, { isLeft, finish }: SessionStart) {
 export async function startSession(start: SessionStart) {
   try {
     const given = takeHandedSession();
-    if (given && (await signInVisibly(start, () => mayTakeOver(given))))
+    if (given && (await signInVisibly(start, ({ isLeft }) => mayTakeOver(given, isLeft))))
       return await signInVisibly(start, (own) => enterWith(given, own));
     if (start.reLogin) return await useUser().openDeviceSession();
     if (start.ssk) return;
     const fromLauncher = await launcherText();
     const ssk = sessionIn(fromLauncher);
-    if (ssk) await signInVisibly(start, (own) => enterWith(ssk, own));
-    else if (fromLauncher && useAppProfile().takesLauncherSession)
+    if (ssk && (await signInVisibly(start, (own) => mayLaunchWith(ssk, own))))
+      await signInVisibly(start, (own) => enterWith(ssk, own));
+    else if (!ssk && fromLauncher && useAppProfile().takesLauncherSession)
       await signInVisibly(start, (own) => exchange(fromLauncher, own));
     else await resume(start);
   } catch (error) {
