@@ -96,6 +96,23 @@ it('connects to a server of Socket.IO 2, stays connected, and also connects to t
   await isAnnounced(2);
 });
 
+it('registers only once after an outage of the push server, however long it was', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval'] });
+  signIn();
+  useMySocket();
+  await isAnnounced(1);
+  const connection = useMySocket().socket!;
+  await io.close();
+  await vi.waitUntil(() => connection.disconnected);
+  vi.advanceTimersByTime(90_000);
+  vi.useRealTimers();
+  await openServer({}, Number(new URL(appConf.socket).port));
+  window.dispatchEvent(new Event('online'));
+  await vi.waitUntil(() => connection.connected, 3000);
+  await io.timeout(1000).emitWithAck('msg', {});
+  expect(announced).toHaveLength(2);
+});
+
 it('closes when the parent signs out', async () => {
   signIn();
   useMySocket();

@@ -47,8 +47,9 @@ async function updateInSight(offer: AppUpdateOffer): Promise<void> {
     const file = await offeredPackage(offer, 'download', { onProgress: progress.update });
     progress.hide();
     await installPackage(file);
-    // If the installer rejects the package as damaged, the next start must download it again, or the user is locked out.
-    forgetDownloads();
+    // If the installer rejects the package as damaged, the next start must download it again, or the user is locked
+    // out. A package whose MD5 was checked isn't damaged, so the next start passes it to the installer at once.
+    if (!offer.fileToken) forgetDownloads();
     exitApp();
   } catch (error) {
     console.warn(error);

@@ -268,14 +268,18 @@ describe('a new version on Android', () => {
     expect(callsOf(device, 'SystemPlugin.exitApp')).toEqual([]);
   });
 
-  it('is downloaded again at the next start if it is forced, because the installer may have rejected it as damaged', async () => {
+  it.each([
+    ['again at the next start if it is forced, because the installer may have rejected it as damaged', undefined, 2],
+    ['only once if it is forced and its MD5 is right, although the user closed the installer', 'new', 1],
+  ])('is downloaded %s', async (_when, fileToken, times) => {
     const device = phone();
     for (let starts = 0; starts < 2; starts++) {
-      const done = offerPackage({ ...offer, force: 1 });
+      const done = offerPackage({ ...offer, force: 1, fileToken });
       await tap('升级');
       await done;
     }
-    expect(downloads(device)).toHaveLength(2);
+    expect(downloads(device)).toHaveLength(times);
+    expect(callsOf(device, 'FileOpenerPlugin.open')).toHaveLength(2);
   });
 });
 

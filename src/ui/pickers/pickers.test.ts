@@ -21,6 +21,7 @@ async function pick(...names: string[]) {
     column = option.sub;
     return option;
   });
+  if (names.length) expect(column, 'an empty wheel beside the last choice').toBeUndefined();
   overlays[0]!.close(names.length ? chosen : undefined);
 }
 

@@ -25,12 +25,12 @@ export interface WheelOption {
 /** Placeholder option for a column without choices. */
 const nothing: WheelOption = { id: '', name: '' };
 
-const options = (names: string[], firstID: number, sub: WheelOption[] = [nothing]): WheelOption[] =>
+const options = (names: string[], firstID: number, sub?: WheelOption[]): WheelOption[] =>
   names.map((name, index) => ({ id: firstID + index, name, sub }));
 
 const grades: WheelOption[] = [
-  { id: 1, name: '小学', sub: options(['一年级', '二年级', '三年级', '四年级', '五年级', '六年级'], 1) },
-  { id: 2, name: '初中', sub: options(['初一', '初二', '初三'], 7) },
+  { id: 1, name: '小学', sub: options(['一年级', '二年级', '三年级', '四年级', '五年级', '六年级'], 1, [nothing]) },
+  { id: 2, name: '初中', sub: options(['初一', '初二', '初三'], 7, [nothing]) },
   { id: 3, name: '高中', sub: options(['高一', '高二', '高三'], 10, options(['理科', '文科', '综合'], 1)) },
 ];
 

@@ -58,5 +58,18 @@ export function useTimetable() {
     states.start();
   }
 
-  return { day, courses, page, show };
+  /** Stops polling while the pupil is in a lesson's room, which `open` opens in another app. */
+  async function enterRoom(open: () => Promise<void>) {
+    states.stop();
+    document.addEventListener('resume', states.start, { once: true });
+    try {
+      await open();
+    } catch (error) {
+      document.removeEventListener('resume', states.start);
+      states.start();
+      throw error;
+    }
+  }
+
+  return { day, courses, page, show, enterRoom };
 }

@@ -130,6 +130,28 @@ it('shows each message once if the chat is opened again before the replies, also
   await vi.waitFor(() => expect(third.texts()).toBe('m1 好的 好的 好的'));
 });
 
+it('shows a message once if its reply arrives while the reopened chat reads the copy from its cache', async () => {
+  lokiService.loadUserDB(9);
+  // The reply must arrive during the short time that the cache takes, so try several moments.
+  for (let turns = 0; turns < 6; turns++) {
+    const { stored, open } = teacher(`cached copy ${turns}`, 1);
+    let reply = () => {};
+    send.mockImplementation(({ value }) => new Promise((resolve) => (reply = () => resolve({ value }))));
+    const first = open();
+    await first.conversation.send({ kind: 'text', value: '好的' });
+    await vi.waitFor(() => expect(first.conversation.messages.at(-1)!.entry?.state).toBe('sending'));
+    stored.push({ ...at(2), date: Date.now(), isOwn: true, value: '好的' });
+    await first.conversation.page.reload();
+    first.close();
+    reply();
+    for (let turn = 0; turn < turns; turn++) await new Promise(setImmediate);
+    const again = open();
+    await vi.waitFor(() => expect(again.conversation.messages.every(({ entry }) => !entry)).toBe(true));
+    await again.conversation.page.reload();
+    expect(again.texts()).toBe('m1 好的');
+  }
+});
+
 it('of two messages that failed to send, stops showing as failed only the one that the server has', async () => {
   lokiService.loadUserDB(3);
   const { stored, open } = teacher('cut off', 1);

@@ -92,7 +92,8 @@ export function useConversation<To>(chat: Chat<To>) {
   const page = usePage(async (isCurrent) => {
     const known = held.value.length ? [] : await cache.get(chat.name);
     if (!isCurrent()) return;
-    if (known?.length) held.value = join(known, held.value);
+    // `join` finds the platform's copy of a message that has just been sent only in its second list.
+    if (known?.length) held.value = join(held.value, known);
     if (held.value.length || waiting.value.length) page.isLoaded = true;
     await loadNewest(isCurrent);
   });

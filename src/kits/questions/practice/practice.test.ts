@@ -457,6 +457,29 @@ it.each(['before', 'after'])(
   },
 );
 
+it('sends the last answer only once if the pupil returns while an earlier one, refused at first, is sent again', async () => {
+  const { run, player, send, answer, leave, closing } = play(['choice', 'choice']);
+  send.mockRejectedValueOnce(new RequestFailure('reply'));
+  await answer(3);
+  await player.next();
+  await answer(3);
+  // Let the first answer be refused, and the last one be held back until it is given again.
+  await wait(300);
+  let arrive = () => {};
+  send.mockReturnValueOnce(new Promise((resolve) => (arrive = () => resolve({ aqid: 101, answer: {} }))));
+  player.index.value = 0;
+  await answer(3);
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));
+  leave();
+  const next = play(['choice', 'choice'], { key: run.key, send });
+  const loaded = [0, 1].map(next.player.questions.load);
+  await wait(100);
+  arrive();
+  await Promise.all(loaded);
+  await wait(200);
+  expect(closing()).toEqual([0, 0, 1]);
+});
+
 it('opens an exercise while the answer to an earlier one is still being sent', async () => {
   const { run, send, answer, leave } = play(['choice', 'choice', 'choice']);
   send.mockReturnValueOnce(new Promise(() => {}));

@@ -61,13 +61,11 @@ export function usePlayer(run: Run, start: number) {
   const questions = createQuestionCache(async (position): Promise<PlayedQuestion | undefined> => {
     const entry = entries[position]!;
     const store = draftOf(run, entry);
+    // Only the last exercise waits for the earlier ones, because its answer closes the run. It must wait before it looks for
+    // its own answer, because the visit before sends that one only after the others.
+    if (position === last && !run.maySkip) await loadDraftsBefore(position);
     entry.aqid ??= await arrival(store.key);
-    const [question, draft] = await Promise.all([
-      run.load(entry),
-      entry.aqid ? undefined : store.read(),
-      // Only the last exercise waits, because its answer closes the run.
-      position === last && !run.maySkip ? loadDraftsBefore(position) : undefined,
-    ]);
+    const [question, draft] = await Promise.all([run.load(entry), entry.aqid ? undefined : store.read()]);
     if (!question || !isHere) return undefined;
     const played = reactive({ ...question, isAnswered: Boolean(entry.aqid) });
     if (played.isAnswered) return played;
