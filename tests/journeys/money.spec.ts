@@ -1,7 +1,11 @@
+import type { Route } from '@playwright/test';
 import { expect, test } from './app';
 import { putIntoPhone } from './phone';
 
-test('a double tap submits a withdrawal only once', async ({ app, page }) => {
+test('submits a withdrawal only once, after a double tap and after its password sheet was opened again', async ({
+  app,
+  page,
+}) => {
   const requests: string[] = [];
   page.on('request', (request) => request.url().includes('withdraw/saveBrokerage') && requests.push(request.url()));
   await app.open('/main/account');
@@ -9,9 +13,14 @@ test('a double tap submits a withdrawal only once', async ({ app, page }) => {
   await page.getByLabel('提现金额').fill('1.15');
   await page.getByRole('button', { name: '提交申请' }).click();
   await page.getByLabel('密码', { exact: true }).fill('Marevo2026');
-  await app.disturb({ route: 'selvo/withdraw/saveBrokerage', delay: 300 });
+  const held = new Promise<Route>((resolve) => void page.route(/saveBrokerage/, resolve, { times: 1 }));
   await page.getByRole('button', { name: '确定' }).dblclick();
+  await page.getByRole('button', { name: '关闭' }).click();
+  await page.getByRole('button', { name: '提交申请' }).click();
+  await page.getByRole('textbox', { name: '密码' }).fill('Marevo2026');
+  await (await held).continue();
   await expect(page.getByText('1.15元提现申请提交成功')).toBeVisible();
+  await page.getByRole('button', { name: '确定' }).click();
   await page.getByRole('button', { name: '申请记录' }).click();
   await expect(page.getByText('提现申请1.15元')).toHaveCount(1);
   expect(requests).toHaveLength(1);
@@ -28,8 +37,10 @@ test('a parent buys a course for one of the children with a prepaid card', async
   await page.getByRole('button', { name: '确定购买' }).click();
   await expect(page.getByText('课程卡号或密码错误')).toBeVisible();
   await page.getByLabel('密码', { exact: true }).fill('888888');
+  const ordered = page.waitForRequest(/addOrder/);
   await page.getByRole('button', { name: '确定购买' }).click();
   await expect(page.getByText('恭喜你，购买课程成功')).toBeVisible();
+  expect(new URLSearchParams((await ordered).postData()!).get('data[uid]')).toBe('2002');
   await page.getByRole('button', { name: '知道了' }).click();
   await expect(page).not.toHaveURL(/buyAdd/);
 

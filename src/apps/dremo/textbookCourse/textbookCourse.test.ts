@@ -83,3 +83,23 @@ it.each([
   await new Promise((resolve) => setTimeout(resolve));
   expect(back).toHaveBeenCalledTimes(closed);
 });
+
+it('adds a textbook as a course only once, even if the first payment fails', async () => {
+  fakeNavigation();
+  const [add, order] = ['teachCourse/default/addTeachCourse', 'selvo/order/addOrder'];
+  const sent = (wanted: string) => platform.routes().filter((route) => route === wanted);
+  platform.answer('teachCourse/payCard/getMyPayCardList', { data: { list: [] } });
+  platform.answer('selvo/order/getCourseProducts', { data: { list: [{}] } });
+  platform.answer(add);
+  const { root, submit } = openScreen(UnlockScreen, { textId: '7' });
+  await vi.waitFor(() => expect(root.querySelectorAll('input')).toHaveLength(2));
+  for (const field of root.querySelectorAll('input')) {
+    field.value = 'NK1';
+    field.dispatchEvent(new Event('input'));
+  }
+  await vi.waitFor(() => {
+    submit();
+    expect(sent(order)).toHaveLength(2);
+  });
+  expect(sent(add)).toHaveLength(1);
+});

@@ -1,8 +1,11 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ordersOptions } from '@/features/money/orders/options';
 import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import type { PlanOrder } from './api';
+import OrderScreen from './OrderScreen.vue';
 import { payPlan } from './payPlan';
 
 const order: PlanOrder = {
@@ -56,4 +59,18 @@ it('opens the purchases if the reply to a coin payment is lost', async () => {
   platform.answers.delete('selvo/order/appPay');
   await expect(payPlan(order, 'coins', { isWanted })).rejects.toMatchObject({ kind: 'silent' });
   expect(go).toHaveBeenCalledWith('main.myAccount');
+});
+
+it('does not pay an order again that was paid on another phone after the screen had loaded', async () => {
+  ordersOptions.choose({});
+  const paid: object[] = [];
+  platform.answer('selvo/order/detail', { data: order });
+  platform.answer('selvo/order/buyRecord', () => ({ data: { list: paid } }));
+  const { root } = openScreen(OrderScreen, { orderID: '7' });
+  const button = () => root.querySelector<HTMLElement>('.action-button');
+  await vi.waitFor(() => expect(button()).not.toBeNull());
+  paid.push({ orderID: 7 });
+  button()!.click();
+  await vi.waitFor(() => expect(button()).toBeNull());
+  expect(platform.routes()).not.toContain('selvo/order/submit');
 });

@@ -60,13 +60,16 @@ it('does not report attendance if the meeting app is missing, and opens nothing 
   vi.mocked(startLive).mockResolvedValue(false);
   const lesson = await lessonWith({ liveStatus: 1 });
   await enterLesson(lesson);
+  const recording = await lessonWith({ liveStatus: 2, review: { url: '/a.mp4' } });
   hasBought = false;
   const go = fakeNavigation();
-  const entering = enterLesson(lesson);
-  const [dialog] = usePrompt().dialogs;
-  dialog!.tap(dialog!.buttons.find(({ text }) => text === '购买课程')!);
-  await entering;
-  expect(go).toHaveBeenCalledWith('main.buyIntroduce', { type: 0 });
+  for (const unpaid of [lesson, recording]) {
+    const entering = enterLesson(unpaid);
+    const [dialog] = usePrompt().dialogs;
+    dialog!.tap(dialog!.buttons.find(({ text }) => text === '购买课程')!);
+    await entering;
+  }
+  expect(go.mock.calls).toEqual([lesson, recording].map(() => ['main.buyIntroduce', { type: 0 }]));
   expect([platform.calls, vi.mocked(startLive).mock.calls.length]).toEqual([[], 1]);
 });
 

@@ -6,7 +6,7 @@ import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import CheckoutScreen from './CheckoutScreen.vue';
 
-it('calls `onPaid` for a payment that ends after the screen was closed', async () => {
+it('orders the chosen period, and calls `onPaid` for a payment that ends after the screen was closed', async () => {
   fakeNavigation();
   let end = () => {};
   const phone = fakeDevice({
@@ -16,8 +16,9 @@ it('calls `onPaid` for a payment that ends after the screen was closed', async (
       }),
   });
   useUser().loginEnd({ data: { uid: 1 } });
-  platform.answer('selvo/order/getCourseProducts', { data: { list: [{ name: '365', cny: 100 }] } });
-  platform.answer('selvo/user/getServiceStatus', { data: { status: 0 } });
+  platform.answer('selvo/order/getCourseProducts', {
+    data: { list: [{ name: '英语', cny: 100, priceServices: [{ id: 31, cny: 50 }] }] },
+  });
   platform.answer('selvo/order/addOrder', { data: { orderID: 1 } });
   platform.answer('selvo/order/submit');
   platform.answer('selvo/order/getAppAlipaySign', { data: { urlParams: 'signed' } });
@@ -25,7 +26,7 @@ it('calls `onPaid` for a payment that ends after the screen was closed', async (
   const screen = openScreen(
     CheckoutScreen,
     {},
-    { goods: 'membership', ways: ['online'], uid: 2, sendsNothing: true, onPaid },
+    { goods: 'syncCourse', ways: ['online'], uid: 2, sendsNothing: true, onPaid },
   );
   const confirm = await vi.waitFor(() => {
     expect(platform.routes()).toContain('selvo/order/getCourseProducts');
@@ -35,6 +36,7 @@ it('calls `onPaid` for a payment that ends after the screen was closed', async (
     confirm.click();
     expect(callsOf(phone, 'PaymentPlugin.pay')).toHaveLength(1);
   });
+  expect(platform.calls.find(({ route }) => route === 'selvo/order/addOrder')!.params['data[item][0][id]']).toBe('31');
   screen.close();
   end();
   await vi.waitFor(() => expect(onPaid).toHaveBeenCalledOnce());
