@@ -344,7 +344,6 @@ export const useOutbox = defineStore('outbox', () => {
   );
 
   watch(currentAccountID, (uid) => void open(uid), { immediate: true, flush: 'sync' });
-  watch(() => senders.size, runAll);
   window.addEventListener('online', runAll);
   document.addEventListener('resume', runAll);
   onScopeDispose(() => {

@@ -216,7 +216,7 @@ export function usePlayer(run: Run, start: number) {
       itemIndex.value = Math.max(open, 0);
       return showTip(words.unanswered);
     }
-    if (sending.has(position) || !(await mayStayOpen(answer))) return undefined;
+    if (!(await mayStayOpen(answer))) return undefined;
     if (hasOnlyChoices(question)) return tryChoice(question);
     if (mustTryAgain(question)) return undefined;
     sending.add(position);
