@@ -43,7 +43,7 @@ export function useClassPhotos(target: ScanTarget) {
     // differ if the homework's paper is a copy of the printed one.
     if (paper) card.cardInfo.eid = paper.id;
     await cards.keep(student, card);
-    // Take the card's files off the reader's clean-up list, because they are still needed for the upload and are deleted after it.
+    // Files that the phone couldn't move are still on the reader's clean-up list. Take them off, because the upload needs them and then deletes them.
     for (const path of filesOf(card)) reader.files.delete(path);
     reader.say(`${student.name}${student.number},识别成功`);
   }
