@@ -137,6 +137,17 @@ describe('the package', () => {
     expect(downloads(device)).toEqual(asked);
   });
 
+  it('is downloaded in full on the next try if its patch is damaged', async () => {
+    phone({
+      'UtilsPlugin.applyPatchUpdate': () => {
+        throw new Error('damaged');
+      },
+    });
+    const patched = { ...offer, ...patch };
+    await expect(downloadUpdateApk(patched)).rejects.toThrow();
+    expect(await downloadUpdateApk(patched)).toBe('file:///data/Marevo/update/marevo.apk');
+  });
+
   it('is reused only for the same build', async () => {
     const device = phone();
     await downloadUpdateApk(offer);
@@ -335,7 +346,9 @@ describe('hot updates', () => {
   it.each([
     ['made for another build', { No: 2600000 }],
     ['from elsewhere', { url: 'https://elsewhere.test/www.zip' }],
+    ['known not to start', { sNo: 2521998 }],
   ])('are ignored if they are %s', async (_name, change) => {
+    localStorage.set('appUpdateData', { refusedSno: 2521998 });
     const device = phone({ 'HotUpdatePlugin.extract': extract });
     await fetchHotUpdate({ ...pages, ...change });
     expect(device.calls).toEqual([]);
