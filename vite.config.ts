@@ -76,6 +76,8 @@ export default defineConfig({
   },
   test: {
     environment: 'happy-dom',
+    // West of Greenwich, a date text that is wrongly parsed as UTC falls on the day before. Colombia has no daylight saving time.
+    env: { TZ: 'America/Bogota' },
     isolate: false,
     // From Node 25 on, Node's own `localStorage` hides happy-dom's, so turn it off. Node 20 has none and rejects the flag.
     execArgv: 'localStorage' in globalThis ? ['--no-experimental-webstorage'] : [],
