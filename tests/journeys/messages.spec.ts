@@ -143,8 +143,11 @@ test('a message is sent whole while the keyboard is still composing its last wor
   }
 });
 
-test('a parent signs a notice', async ({ app, page }) => {
+test('a parent signs a notice, while one that was only opened stays unconfirmed', async ({ app, page }) => {
   await app.open('/main/notice');
+  await page.getByRole('button', { name: /家长会通知/ }).click();
+  await expect(page.getByRole('button', { name: '确认通知' })).toBeVisible();
+  await page.goBack();
   await page.getByRole('button', { name: /秋季研学活动/ }).click();
   await page.getByRole('button', { name: '签字确认' }).click();
   await drag(page, page.getByRole('dialog', { name: '签名' }).locator('canvas'), 120, 60);

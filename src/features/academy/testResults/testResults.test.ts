@@ -10,6 +10,7 @@ import { answerLook, answerSections } from './answerCard';
 import { testAnswers, testPoints } from './api';
 import { changeText } from './changeText';
 import { levelOf, remarkOn } from './levels';
+import { openAnswers } from './openAnswers';
 import { testReportsOptions } from './options';
 import { scoreOf } from './scoreOf';
 import TestReportScreen from './TestReportScreen.vue';
@@ -59,6 +60,13 @@ it('numbers the questions of the answer card continuously across sections', () =
     ['3', 'wrong'],
     ['5', undefined],
   ]);
+});
+
+it('opens the answer to the chosen question although an earlier one was not answered', async () => {
+  const go = fakeNavigation();
+  await openAnswers([{ exerciseID: 1, answerQuestionID: 4 }, {}, { exerciseID: 3, answerQuestionID: 6 }], 2, {});
+  const opened = { index: 2, exerciseIds: '1,,3', aqids: '4,,6' };
+  expect(go).toHaveBeenCalledWith('main.stuTestDetail', expect.objectContaining(opened));
 });
 
 describe('the report of a test', () => {

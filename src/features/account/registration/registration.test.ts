@@ -5,6 +5,7 @@ import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import { placeByProfile } from '../firstProfile/place';
+import { inviter } from '../pupilSignIn/invitation';
 import { signInOptions } from '../pupilSignIn/options';
 import { chosenPassword } from './newAccount';
 import { registrationOptions } from './options';
@@ -35,9 +36,10 @@ it('returns to the first step without registering if the password is lost', asyn
 it.each([
   ['answered', false, ['user/login', 'user/register']],
   ['lost', true, ['user/login', 'user/register', 'user/signin']],
-])('a new account continues to the profile form if the registration request is %s', async (_how, isLost, routes) => {
+])('registers with the inviter and opens the profile form if the request is %s', async (_how, isLost, routes) => {
   const go = fakeNavigation();
   chosenPassword.value = 'abc123';
+  inviter.value = { id: 5, name: '', portraits: '' };
   const account = { ssk: 'new', data: { id: 7, utype: 1 } };
   platform.answer('selvo/user/login', { ssk: 'device' });
   platform.answer('parents/user/signin', account);
@@ -45,5 +47,6 @@ it.each([
   await typeCode();
   await vi.waitFor(() => expect(go).toHaveBeenCalledWith('single.setInfo', {}, { replace: true }));
   expect(platform.calls.map(({ route }) => route.replace(/^\w+\//, ''))).toEqual(routes);
+  expect(platform.calls[1]!.params.shareUserID).toBe('5');
   expect(useUser().info?.uid).toBe(7);
 });

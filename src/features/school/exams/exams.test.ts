@@ -21,7 +21,7 @@ describe('the status shown for an exam subject', () => {
     ['with a grade but no score', { correctStatus: 1, myScoreGrade: 'B', ...released }, { score: 'B' }],
     [
       'whose score is not published to parents',
-      { correctStatus: 1, myScore: 80, publicUserTypeMap: [2] },
+      { correctStatus: 1, myScore: 80, ...released, publicUserTypeMap: [2] },
       { text: '暂未公布成绩' },
     ],
     ['before it begins', { ...online, submitStatus: 0 }, { text: '未开始' }],

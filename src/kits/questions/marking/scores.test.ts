@@ -25,14 +25,12 @@ it('sums the integer part of each ticked scoring point', () => {
   expect(wholePoints(readQuestion({ item: [{ question: [{ points }] }] }).items[0]!)).toBe(3);
 });
 
-it('sends the sum of the ticked scoring points unchanged', async () => {
+it('sends a score with the ticked scoring points unchanged, but none above full marks', async () => {
   const item = readQuestion({ item: [{ score: 4, question: [{ points: [{ score: 2, selected: 1 }] }] }] }).items[0]!;
   const sent: number[] = [];
-  await selfScore(
-    item,
-    async (score) => sent.push(score),
-    async () => 2,
-  );
+  const send = async (score: number) => sent.push(score);
+  await selfScore(item, send, async () => 2);
+  await selfScore(item, send, async () => 5);
   expect([sent, item.scores.self]).toEqual([[2], 2]);
 });
 
