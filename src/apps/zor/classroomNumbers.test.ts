@@ -112,6 +112,17 @@ describe('children who have other names at school', () => {
     expect(platform.calls.filter(({ route }) => route === academy).map(({ params }) => params.ssk)).toEqual(['a', 'c']);
   });
 
+  it('are looked up only with a session of their own', async () => {
+    listed({ 511: 2, 513: 2 });
+    const [first, ...others] = children;
+    platform.answer('tsapi/user/signin', {
+      ...account,
+      data: { ...account.data, children: [{ ...first, ssk: undefined }, ...others] },
+    });
+    await signIn();
+    expect(platform.calls.filter(({ route }) => route === academy).map(({ params }) => params.ssk)).toEqual(['c']);
+  });
+
   it('keep their classroom ids if the academy fails at a later sign-in', async () => {
     listed({ 511: 2, 513: 2 });
     platform.answer(academy, ({ params }) => ({ data: { uid: params.ssk === 'a' ? 511 : 513 } }));

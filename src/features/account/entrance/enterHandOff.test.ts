@@ -6,6 +6,7 @@ import { launchQuery, receiveHandOff, takeHandOff, type LaunchData } from '@/cor
 import { setAppProfile, useAppProfile, type AppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
+import { nextScreenData } from '@/core/storage';
 import { enterHandOff } from './enterHandOff';
 
 const course = ['https://course.test', 'http://course-b.test'] as [string, string];
@@ -31,7 +32,9 @@ beforeEach(() => {
 
 const enter = (data: LaunchData) => enterHandOff({ ssk: 'child', data });
 
-it('signs in on the server that the main app names, and opens the requested screen', async () => {
+it('signs in on the server that the main app names, and opens the requested screen without the data of the account before', async () => {
+  const earlier = nextScreenData<string>();
+  earlier.value = "a sibling's";
   const target = await enter({
     state: 'main.do',
     param: { examID: 5 },
@@ -40,6 +43,7 @@ it('signs in on the server that the main app names, and opens the requested scre
     hostType: 3,
   });
   expect(target).toEqual({ state: 'main.do', params: { examID: 5 } });
+  expect(earlier.value).toBeUndefined();
   expect(platform.calls.map(({ host, params }) => [host, params.ssk])).toEqual(Array(2).fill([course[1], 'child']));
   expect(useUser().user).toMatchObject({ ssk: 'child', hostSsk: 'parent', hostType: 3, info: { uid: 2 } });
 

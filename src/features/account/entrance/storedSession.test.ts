@@ -7,6 +7,7 @@ import { requestP, requestSV, RequestFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { serviceManager } from '@/core/storage';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { checkSessionOnResume } from './checkSession';
 import { receiveSession, takeHandedSession } from './handedSession';
 import { startSession } from './storedSession';
 
@@ -89,16 +90,19 @@ it.each([
   if (tip) expect(useUser().user).toEqual({ ssk: 'new' });
 });
 
-it('does not interfere if the user has signed in manually meanwhile', async () => {
-  remember({ hasAccount: false });
-  vi.mocked(requestP.jsonp).mockImplementationOnce(async () => {
-    useUser().loginEnd({ ssk: 'by hand', data: { uid: 7 } });
-    return { ssk: 'new', data: undefined as any };
-  });
-  await start();
-  expect(useUser().user).toMatchObject({ ssk: 'by hand', info: { uid: 7 } });
-  expect(finish).not.toHaveBeenCalled();
-});
+it.each(['user/login', 'user/signinBySsk'])(
+  'does not interfere if the user signs in manually during %s',
+  async (during) => {
+    remember({ hasAccount: false });
+    vi.mocked(requestP.jsonp).mockImplementation(async (route) => {
+      if (route === during) useUser().loginEnd({ ssk: 'by hand', data: { uid: 7 } });
+      return { ssk: 'kept', data: { uid: 1 } as any };
+    });
+    await start({ isLeft: () => Boolean(useUser().info) });
+    expect(useUser().user).toMatchObject({ ssk: 'by hand', info: { uid: 7 } });
+    expect(finish).not.toHaveBeenCalled();
+  },
+);
 
 it('opens nothing if the user gives up with the back key', async () => {
   remember();
@@ -223,6 +227,18 @@ it.each([
     vi.useRealTimers();
   }
   appConf.packageType = 0;
+});
+
+it('a user who returns to the app without a network stays signed in', async () => {
+  remember();
+  let resume = async () => {};
+  vi.spyOn(document, 'addEventListener').mockImplementationOnce((_event: string, check: any) => (resume = check));
+  vi.spyOn(Date, 'now').mockReturnValueOnce(0);
+  checkSessionOnResume();
+  vi.mocked(requestP.jsonp).mockRejectedValueOnce(offline);
+  await resume();
+  expect(requestP.jsonp).toHaveBeenCalledWith('user/login');
+  expect(useUser().user).toMatchObject({ ssk: 'kept', info: { uid: 1 } });
 });
 
 it('removes a session from the URL and returns it only once', async () => {

@@ -42,7 +42,7 @@ it('signs in the user of the device manager, and reports a failure if there is n
   announce();
   await vi.waitFor(() => expect(go).toHaveBeenCalledWith('single.setInfo', {}, { replace: true }));
   expect(hasFailed.value).toBe(false);
-  expect(platform.calls.at(-1)!.params.token).toBe('abc');
+  expect(platform.calls.at(-1)!.params).toEqual({ token: 'abc', ssk: 'device' });
 });
 
 it.each([
