@@ -89,6 +89,7 @@ it('caches units per pupil until sign-out', async () => {
   await vi.waitFor(() => expect(own.root.textContent).toContain('已掌握'));
 
   pupil = 2;
+  expect(tabsCache().thematicList).toBeNull();
   platform.answer('selvo/task/page', unitOf(0));
   const { root } = openScreen(UnitScreen, { scheduleID: '7' });
   await vi.waitFor(() => expect(root.textContent).toContain('未掌握'));

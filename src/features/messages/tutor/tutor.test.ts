@@ -39,6 +39,10 @@ it("parses messages in both formats, and uses the number already loaded as the n
   expect(platform.calls[1]!.params).toEqual({ uid: '11', start: '2', len: '10', ssk: 'parent' });
 });
 
+it("keeps two siblings' chats with the same tutor apart", () => {
+  expect(tutorChat(7, 11).name).not.toBe(tutorChat(7, 12).name);
+});
+
 it("sends a message with its file's public URL, and notifies the tutor's app", async () => {
   platform.answer('selvo/interflow/send', { data: { id: 9, date: 99 } });
   const arrived = await sendToTutor(

@@ -1,14 +1,21 @@
 import 'fake-indexeddb/auto';
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { wait } from '@/core/wait';
+import { useFamily } from '@/kits/pupil';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import TaskAnswerScreen from './TaskAnswerScreen.vue';
 
 const submit = undefined;
+
+beforeEach(() => {
+  fakeNavigation({ back: vi.fn() });
+  const child = (uid: number, ssk: string) => ({ uid, bvinfo: { uid: uid * 10, ssk, host: 'https://school.test' } });
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [child(1, 'first'), child(2, 'second')] } });
+});
 
 /** Opens the task from a homework that has this answer, types texts or submits, leaves, and returns the text that was shown first. */
 async function visit(answer: string, ...steps: (string | typeof submit)[]) {
@@ -29,11 +36,6 @@ async function visit(answer: string, ...steps: (string | typeof submit)[]) {
 }
 
 it('asks which answer to keep only if one is from another device, not after a lost reply or with an old homework', async () => {
-  fakeNavigation({ back: vi.fn() });
-  useUser().loginEnd({
-    ssk: 'parent',
-    data: { uid: 9, children: [{ uid: 1, bvinfo: { uid: 10, ssk: 'aa', host: 'https://school.test' } }] },
-  });
   let stored = '';
   let isReplyLost = false;
   platform.answer('teachingV3/stuhomework/detail', () => ({
@@ -60,4 +62,15 @@ it('asks which answer to keep only if one is from another device, not after a lo
   usePrompt().dialogs[0]!.close();
   await visit('[{"type":1,"value":"别处的"}]');
   expect(usePrompt().dialogs).toHaveLength(1);
+});
+
+it('hands the task in for the child it was opened for, although a sibling is selected meanwhile', async () => {
+  useFamily().selectChildByUid(2);
+  platform.answer('teachingV3/stuhomework/detail', () => {
+    useFamily().selectChildByUid(1);
+    return { data: { detail: { items: [] } } };
+  });
+  platform.answer('teachingV3/stuhomework/submitTaskItem');
+  await visit('', '甲', submit);
+  await vi.waitFor(() => expect(platform.calls.map(({ params }) => params.ssk)).toEqual(['second', 'second']));
 });

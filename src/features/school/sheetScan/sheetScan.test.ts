@@ -1,8 +1,12 @@
+import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
+import { platform } from '../../../../tests/platform';
 import { scriptedScanner } from '../../../../tests/scriptedScanner';
+import { sendSheet } from './sendSheet';
 import { createSheetScan } from './sheetScan';
 
 /** Builds a scanned card with one exercise and one item. Their ids are derived from the card number. */
@@ -143,4 +147,14 @@ test('closes the native scanner at the next card if it is still open after a sig
   showCard();
   await vi.waitFor(() => expect(callsOf(device, 'IasPlugin.sendEvent')).toContainEqual([2, 0, '', 0]));
   expect(scan.cards.size).toBe(0);
+});
+
+test('saves a sheet for the child that it was scanned for, although a sibling is selected meanwhile', async () => {
+  const child = (uid: number, ssk: string) => ({ uid, bvinfo: { uid: uid * 10, ssk, host: 'https://school.test' } });
+  useUser().loginEnd({ data: { uid: 9, children: [child(1, 'selected'), child(2, 'scanned')] } });
+  platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 5 } });
+  platform.answer('submitExam/saveAnswer');
+  const sheet = { child: 2, itemID: 3, examID: 8, date: 0, exercises: [], files: [], misread: [], recogniser: 1 };
+  await sendSheet(sheet, (_name, run) => run());
+  expect(platform.calls.map(({ params }) => params.ssk)).toEqual(['scanned', 'scanned']);
 });
