@@ -4,14 +4,15 @@ import { drag } from './gestures';
 
 test.use({ signedInAs: '13800138001' });
 
-const pick = async (page: Page, field: RegExp) => {
+const pick = async (page: Page, field: RegExp, option?: string) => {
   await page.getByRole('button', { name: field }).click();
+  if (option) await page.getByText(option, { exact: true }).click();
   const done = page.getByRole('button', { name: '确定' });
   await done.click();
   await expect(done).toHaveCount(0);
 };
 
-test("a parent creates a child's account, binds a second child and completes that profile, then unbinds the first", async ({
+test("a parent creates a child's account, binds a second child and completes that profile, then unbinds the first and changes the second's area and grade", async ({
   app,
   page,
 }) => {
@@ -65,4 +66,7 @@ test("a parent creates a child's account, binds a second child and completes tha
   await expect(page.getByRole('button', { name: /周小星/ })).toHaveCount(0);
   await page.getByRole('button', { name: /^周乐乐/ }).click();
   await expect(page.getByRole('button', { name: '年级' })).toContainText('一年级');
+  await pick(page, /^地区/);
+  await pick(page, /^年级/, '二年级');
+  await expect(page.getByRole('button', { name: '年级' })).toContainText('二年级');
 });

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { setAppProfile, useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
+import { askQuestion } from '@/features/school/homework/questions';
 import { getClassroom } from '@/kits/pupil';
 import { platform } from '../../../tests/platform';
 import { pupil } from './pupil';
@@ -24,17 +25,20 @@ it.each([
   expect({ uid, ssk, room: bvinfo?.ssk, mayAct: pupil.mayAct(), answer: pupil.words.answer }).toEqual(wanted);
 });
 
-it("sends a parent's classroom requests with the parent's session and the selected child's id", async () => {
+it("sends a parent's classroom requests with the parent's session and the selected child's id, but a question as the parent", async () => {
   setAppProfile({ ...useAppProfile(), pupil });
   platform.answer('dsapi/a/b');
+  platform.answer('teachingV3/message/ask', { data: { questionID: 5 } });
   useUser().loginEnd({ ssk: 'account', data: { uid: 1, utype: 3, bvssk: 'own', children } });
   pupil.select!(11);
   const { request } = await getClassroom();
   await request.jsonp('a/b', { uid: '' });
   await request.jsonp('a/b', { uid: 7 });
+  await askQuestion({ request }, {}, '几点交？');
   expect(platform.calls.map(({ params }) => params)).toEqual([
     { ssk: 'own', uid: '110' },
     { ssk: 'own', uid: '7' },
+    { ssk: 'own', question: '几点交？' },
   ]);
 
   // A child without a classroom id has no classroom account.

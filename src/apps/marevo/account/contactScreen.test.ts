@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { nextTick } from 'vue';
+import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
@@ -12,6 +13,7 @@ beforeEach(() => {
   back.mockReset();
   fakeNavigation({ back });
   platform.answer('parents/user/bindAccount');
+  platform.answer('parents/user/removePhoneEmail');
   useUser().loginEnd({
     ssk: 'parent',
     data: {
@@ -29,7 +31,7 @@ it.each([
   ['2', 'abc@example.com', 'parent', { email: 'abc@example.com' }, {}],
   ['3', '13900139000', 'second', {}, { phone: '13900139000' }],
   ['4', 'abc@example.com', 'second', {}, { email: 'abc@example.com' }],
-])('type %s binds %s for the session "%s"', async (type, account, ssk, parent, child) => {
+])('type %s binds and unbinds %s for the session "%s"', async (type, account, ssk, parent, child) => {
   const screen = openScreen(ContactScreen, { type, uid: '3' });
   screen.type('account', 'nonsense');
   screen.type('code', '246810');
@@ -51,6 +53,15 @@ it.each([
     { phone: undefined, email: undefined },
     { phone: undefined, email: undefined, ...child },
   ]);
+
+  const again = openScreen(ContactScreen, { type, uid: '3' });
+  [...again.root.querySelectorAll('button')].find(({ textContent }) => textContent === '解除绑定')!.click();
+  await nextTick();
+  again.type('code', '135790');
+  await nextTick();
+  again.submit();
+  await vi.waitFor(() => expect(usePrompt().dialogs).toHaveLength(1));
+  expect(platform.calls[1]).toMatchObject({ params: { ssk, account, code: '135790' } });
 });
 
 it('a late reply updates the account but does not navigate if the user has left the screen', async () => {
