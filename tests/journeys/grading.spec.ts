@@ -145,11 +145,15 @@ test('a score and a comment given on another device are not overwritten', async 
   await expect(page.getByText('保留原评分').last()).not.toContainText(first!);
 });
 
-test('scores survive a page reload on a slow network', async ({ app, page }) => {
+test('unsent scores survive a page reload, and are sent at the next start, whatever screen it opens', async ({
+  app,
+  page,
+}) => {
   test.slow();
   await openAsTeacher(app, page, '期中复习：综合练习');
   await button(page, /批改（46人待批）/).click();
   await app.disturb({ route: 'dsapi/job/teachAppraiseList', delay: 2000 });
+  await app.disturb({ route: 'dsapi/job/teachAppraise', never: true });
   for (const graded of [1, 2, 3, 4]) {
     await button(page, /^满分/).click();
     await expect(screen(page).getByRole('heading', { name: `已评 ${graded} / 46 位` })).toBeVisible();
@@ -157,4 +161,6 @@ test('scores survive a page reload on a slow network', async ({ app, page }) => 
   }
   await page.reload();
   await expect(screen(page).getByRole('heading', { name: '已评 4 / 46 位' })).toBeVisible();
+  await app.openSubApp('zor');
+  await page.waitForRequest(/teachAppraise(?!List)/);
 });

@@ -3,6 +3,7 @@ import { createPinia, setActivePinia } from 'pinia';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { effectScope, nextTick } from 'vue';
 import { usePrompt } from '../prompt';
+import { createQueue } from '../queue';
 import { RequestFailure } from '../requests/types';
 import { deviceStore, lokiService } from '../storage';
 import { registerSender, useOutbox } from './index';
@@ -34,7 +35,18 @@ function goOnline(isOnline: boolean) {
   window.dispatchEvent(new Event('online'));
 }
 
+/** Fakes the locks that all tabs of a browser share: of each name, only one is held at a time. */
+function fakeLocks() {
+  const queues = new Map<string, ReturnType<typeof createQueue>>();
+  const request = (name: string, action: () => Promise<unknown>) => {
+    if (!queues.has(name)) queues.set(name, createQueue());
+    return queues.get(name)!.add(action);
+  };
+  vi.spyOn(navigator, 'locks', 'get').mockReturnValue({ request } as unknown as LockManager);
+}
+
 beforeEach(() => {
+  fakeLocks();
   for (const mock of [upload, post, sent]) mock.mockReset();
   upload.mockImplementation(async (picture) => `https://files.test/${picture}`);
   post.mockImplementation(async (text) => `stored ${text}`);
@@ -99,10 +111,8 @@ it('sends an entry from only one of two browser tabs, and both show it as failed
   const [here, there] = [first, second].map((page) => page.follow('chat-66'));
   await vi.waitFor(() => expect(there!.value).toMatchObject([{ state: 'waiting' }]));
 
-  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true);
   post.mockRejectedValueOnce(noNetwork);
   const { id } = here!.value[0]!;
-  await first.retry(id);
   goOnline(true);
   await vi.waitFor(() => expect(there!.value).toMatchObject([{ state: 'failed', msg: '网络连接失败' }]));
   expect(post).toHaveBeenCalledOnce();

@@ -4,6 +4,8 @@ import { expect, it, vi } from 'vitest';
 import { registerSender } from '@/core/outbox';
 import { RequestFailure } from '@/core/requests';
 import { deviceStore, lokiService } from '@/core/storage';
+import { $fileTransfer } from '@/device/fileTransfer';
+import { createChatSender } from './createChatSender';
 import type { Arrived, ChatMessage, OutgoingMessage } from './message';
 import { useConversation, type Chat } from './useConversation';
 
@@ -209,22 +211,19 @@ it('with a fast device clock, still finds an interrupted message but does not mi
   await vi.waitFor(() => expect(states()).toEqual([undefined, undefined, undefined]));
 });
 
-it('an image whose reply was lost is found by its URL', async () => {
+it("an image whose reply was lost isn't sent again, but found by its URL", async () => {
   lokiService.loadUserDB(4);
   const { stored, open } = teacher('picture', 1);
   const { conversation } = open();
   await vi.waitFor(() => expect(conversation.page.isLoaded).toBe(true));
-  registerSender('testChat', async (_, step) => {
-    await step('upload', async () => 'https://files.test/a.jpg');
-    return step(
-      'post',
-      async () => {
-        stored.push({ ...at(2), date: Date.now(), isOwn: true, kind: 'picture', value: 'https://files.test/a.jpg' });
-        throw offline;
-      },
-      { once: true },
-    );
-  });
+  vi.spyOn($fileTransfer, 'upload').mockResolvedValue('https://files.test/a.jpg');
+  registerSender(
+    'testChat',
+    createChatSender(async () => async (_, value) => {
+      stored.push({ ...at(2), date: Date.now(), isOwn: true, kind: 'picture', value });
+      throw offline;
+    }),
+  );
   await conversation.send({ kind: 'picture', value: 'data:a' });
   await vi.waitFor(() =>
     expect(conversation.messages.map(({ value, entry }) => [value, entry?.state])).toEqual([
