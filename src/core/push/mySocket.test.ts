@@ -113,10 +113,12 @@ it('registers only once after an outage of the push server, however long it was'
   expect(announced).toHaveLength(2);
 });
 
-it('closes when the parent signs out', async () => {
+it('keeps a single connection if set up twice at once, and closes it when the parent signs out', async () => {
   signIn();
-  useMySocket();
+  const { initSocket } = useMySocket();
   await isAnnounced(1);
+  await Promise.all([initSocket(), initSocket()]);
+  await isAnnounced(2);
   useUser().clearCache();
   await vi.waitFor(() => expect(io.sockets.sockets.size).toBe(0));
 });
