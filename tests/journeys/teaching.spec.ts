@@ -100,7 +100,7 @@ test('homework that did not reach the server is sent on retry, even if a colleag
   await colleague.close();
 });
 
-test('homework that was edited after a lost reply is sent a second time only if the teacher confirms', async ({
+test('homework that was edited after a lost reply and a reload is sent a second time only if the teacher confirms', async ({
   app,
   page,
 }) => {
@@ -121,6 +121,8 @@ test('homework that was edited after a lost reply is sent a second time only if 
   await button(page, '发布').click();
   await expect(page.getByText('网络连接失败', { exact: true })).toBeVisible();
 
+  await page.reload();
+  await page.getByRole('button', { name: '继续' }).click();
   await button(page, '多一天').click();
   const question = page.getByRole('alertdialog').filter({ hasText: '修改前的作业已经布置' });
   await button(page, '发布').click();
