@@ -1,5 +1,6 @@
 import { effectScope } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
@@ -76,6 +77,19 @@ it('hands in the cards in card order, and uploads each image only once across re
   expect(device.calls.filter(([name]) => name === 'FileTransferPlugin.upload')).toHaveLength(2);
   scope.stop();
   expect(device.calls.filter(([name]) => name === 'FilePlugin.remove')).toHaveLength(7);
+});
+
+it('has the recognised choices checked once, and again after another card', async () => {
+  const correction = vi.spyOn(useOverlays(), 'open').mockResolvedValue(true);
+  const choice = { exerciseItemID: 1, type: 1, option: [5], optionsIDs: [5, 6], answers: [] };
+  const { read, handIn } = photograph('71', [card(1, 71, [choice]), card(2)]);
+  await read('file:///cache/p1.jpg');
+  // Both attempts fail, because the platform doesn't answer.
+  for (let attempt = 0; attempt < 2; attempt++) await handIn();
+  expect(correction).toHaveBeenCalledTimes(1);
+  await read('file:///cache/p2.jpg');
+  await handIn();
+  expect(correction).toHaveBeenCalledTimes(2);
 });
 
 it.each<[string, ScannedCard | { status: number }, object, string, string]>([

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { academyRun } from '@/kits/questions/practice/academyRun';
+import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { platform } from '../../../../tests/platform';
 import { ownPractice } from './ownPractice';
@@ -11,18 +12,26 @@ const question = readQuestion({
 const text = (typed: string) => ({ type: 'text' as const, text: typed });
 
 it.each([
-  ['text alone', [text('a<b'), text('x = 1')], { '[myAnswer]': 'a&lt;b<br />x = 1' }],
+  [
+    'text alone',
+    'selvo/assess/post',
+    PracticeModule.checkAndFill,
+    [text('a<b'), text('x = 1')],
+    { '[myAnswer]': 'a&lt;b<br />x = 1' },
+  ],
   [
     'a photo, which goes in a separate field',
+    'selvo/study/post',
+    PracticeModule.photographed,
     [{ type: 'picture' as const, url: 'https://files.test/1.jpg' }, text('见图')],
     { '[myAnswer]': '见图', '[img][uri][]': 'https://files.test/1.jpg' },
   ],
-])('sends a written answer with %s', async (_name, pieces, written) => {
-  platform.answer('selvo/assess/post', { data: { aqid: 5, answer: { 7: 50 } } });
+])('sends a written answer with %s, to %s', async (_name, route, module, pieces, written) => {
+  platform.answer(route, { data: { aqid: 5, answer: { 7: 50 } } });
   const run = academyRun(
-    ownPractice.kinds![104]!,
+    ownPractice.kinds![module]!,
     { aeid: 1, type: 1, situation: [{ eid: 3 }] },
-    ownPractice.run!('104'),
+    ownPractice.run!(String(module)),
   );
   await run.send({
     entry: run.entries[0]!,
@@ -39,6 +48,11 @@ it.each([
     .map(([name, value]) => [name.replace(part, ''), value]);
   expect(Object.fromEntries(sent)).toEqual(written);
   expect(params['data[0][submitExam]']).toBe('1');
+});
+
+it("gives a repeated test a key of its own, so that it doesn't count as answered", () => {
+  const keyOf = (aeid: number) => academyRun(ownPractice.kinds![101]!, { aeid, examID: 7, situation: [] }).key;
+  expect(keyOf(2)).not.toBe(keyOf(1));
 });
 
 it('treats an answered exercise as answered, even without answer ids', async () => {

@@ -167,7 +167,7 @@ describe('a homework paper', () => {
 
   it.each([
     ['counts as handed in here', false, undefined],
-    ['tells that later changes were not submitted', true, '这里的答案没有再次提交'],
+    ['tells that later changes were not submitted, and keeps them,', true, '这里的答案没有再次提交'],
   ])('%s if the platform confirms the hand-in late', async (_what, isEdited, note) => {
     // Use a separate answer record, because the changes stay in its draft.
     platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 73 } });
@@ -188,6 +188,8 @@ describe('a homework paper', () => {
       1,
       [isEdited ? 'elsewhere' : 'here'],
     ]);
+    await written();
+    expect((await open()).answers[0]!.items[0]!.chosen).toEqual(isEdited ? [6] : []);
   });
 
   it('is autosaved after a change, even if the submit hosts cannot be loaded, and saved again on leaving', async () => {
