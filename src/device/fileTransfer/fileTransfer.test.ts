@@ -5,6 +5,7 @@ import { platform } from '../../../tests/platform';
 import { callsOf, fakeDevice } from '../../../tests/fakeDevice';
 import { $fileTransfer } from '.';
 import { extensionOf } from './names';
+import { sendData } from './sendData';
 import { storeOf } from './store';
 
 const parent = { uid: 7, utype: Role.parent };
@@ -169,6 +170,21 @@ describe('uploading a file from the phone', () => {
   ])('"%s" fails with "%s"', async (source, msg) => {
     await expect($fileTransfer.upload(source)).rejects.toMatchObject({ msg });
   });
+});
+
+it('gives up an upload from a browser only after 30 seconds without progress', async () => {
+  vi.useFakeTimers();
+  const send = vi.spyOn(XMLHttpRequest.prototype, 'send').mockReturnValue();
+  const abort = vi.spyOn(XMLHttpRequest.prototype, 'abort').mockReturnValue();
+  void sendData({ url: 'https://upload.test', method: 'PUT', body: new Blob(['video']) });
+  for (let report = 0; report < 3; report++) {
+    vi.advanceTimersByTime(20_000);
+    (send.mock.contexts[0] as XMLHttpRequest).upload.dispatchEvent(new ProgressEvent('progress'));
+  }
+  expect(abort).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(31_000);
+  expect(abort).toHaveBeenCalled();
+  vi.useRealTimers();
 });
 
 it('caches a downloaded document and opens the cached copy', async () => {
