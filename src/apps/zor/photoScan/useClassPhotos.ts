@@ -39,8 +39,8 @@ export function useClassPhotos(target: ScanTarget) {
     const student = findStudent(students, studentID);
     if (!student) return reader.refuse(`本班级没有学号${studentID}的同学`, '无此学号');
     if (paper && !keepAsked(card, paper)) return reader.refuse('未找到作业中的题目,请重新拍摄!', '未找到作业中的题目');
-    // Replace the paper id read from the card with the id of the homework's paper. They
-    // differ if the homework's paper is a copy of the printed one.
+    // Replace the paper id read from the card with the id of the homework's paper. They differ if the homework's paper is
+    // a copy of the printed one. The platform expects this only of photos: cards from the scanner keep the printed paper's id.
     if (paper) card.cardInfo.eid = paper.id;
     await cards.keep(student, card);
     // Files that the phone couldn't move are still on the reader's clean-up list. Take them off, because the upload needs them and then deletes them.
