@@ -13,10 +13,3 @@ const chineseDigits = '〇一二三四五六七八九';
 
 /** Writes a number digit by digit in Chinese: 10 becomes "一〇". */
 export const returnCNN = (number: number) => String(number).replace(/\d/g, (digit) => chineseDigits[Number(digit)]!);
-
-/** Truncates a text with "..." to about `length` Chinese characters. Two Latin letters count as one character. */
-export function beautySub(text: string, length: number) {
-  const start = text.slice(0, length);
-  const room = 2 * start.length - (start.match(/[\u4e00-\u9fa5]/g)?.length ?? 0);
-  return room < text.length ? `${text.slice(0, room - 3)}...` : text;
-}

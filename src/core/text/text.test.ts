@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it } from 'vitest';
-import { beautySub, percentText, returnCNN, returnLT100 } from './format';
+import { beautySub } from './beautySub';
+import { percentText, returnCNN, returnLT100 } from './format';
 import { escapeSigns, escapeText, plainText, typedText } from './markup';
 import { handleStr, isShowInfo, MaskKind } from './mask';
 import { $verify } from './verify';

@@ -1,6 +1,6 @@
 import { usePrompt } from '@/core/prompt';
 import { isCustomized } from '@/core/start/tablet';
-import { beautySub } from '@/core/text/format';
+import { beautySub } from '@/core/text/beautySub';
 import { deleteFile, fileDownload, readFile, saveImageDataToFile } from '@/device/files';
 import { needsApp } from '@/device/needsApp';
 import { shareFactory } from '@/device/outside';

@@ -1,7 +1,7 @@
 import { usePrompt } from '@/core/prompt';
 import { sameId } from '@/core/requests';
 import { useUser, type AccountInfo } from '@/core/session';
-import { beautySub } from '@/core/text/format';
+import { beautySub } from '@/core/text/beautySub';
 
 /** The account's name, shortened because an attacker could choose one that tells the user to agree. */
 const nameOf = ({ realName, name, account }: AccountInfo) => beautySub(realName || name || account || '', 10);

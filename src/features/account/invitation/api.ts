@@ -1,7 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import { dataOf, number, requestSV, shape, text, type Clean } from '@/core/requests';
 import { decoded } from '@/core/text/decoded';
-import { beautySub } from '@/core/text/format';
+import { beautySub } from '@/core/text/beautySub';
 import { invitationOptions } from './options';
 
 /** Counts of invited people: `immediateTotal` were invited by the user, `indirectTotal` by the user's invitees. */

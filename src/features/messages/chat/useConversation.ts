@@ -4,7 +4,7 @@ import { useOutbox, type OutboxEntry } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
 import { sameId } from '@/core/requests';
 import { currentAccountID, deviceStore } from '@/core/storage';
-import { beautySub } from '@/core/text/format';
+import { beautySub } from '@/core/text/beautySub';
 import { usePage } from '@/ui/frame/usePage';
 import {
   copyOf,
