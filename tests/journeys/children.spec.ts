@@ -12,7 +12,7 @@ const pick = async (page: Page, field: RegExp, option?: string) => {
   await expect(done).toHaveCount(0);
 };
 
-test("a parent creates a child's account, binds a second child and completes that profile, then unbinds the first and changes the second's area and grade", async ({
+test("a parent creates a child's account, binds and completes a second child, unbinds the first, and changes the second's area and grade", async ({
   app,
   page,
 }) => {

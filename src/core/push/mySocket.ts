@@ -28,7 +28,10 @@ export const useMySocket = defineStore('mySocket', () => {
   const myID = () => account.info && push?.announcedId(account.info);
   const isSignedIn = () => Boolean(myID());
 
-  /** Tells the push server whose connection this is. Does nothing while the line is down, because the library would send all announcements at once later. */
+  /**
+   * Tells the push server whose connection this is. Does nothing while the line is down, because the library would keep
+   * each announcement and later send them all at once.
+   */
   function announce() {
     if (isSignedIn() && socket.value?.connected)
       socket.value.emit('socketMap', { myID: myID(), ssk: account.user.ssk });

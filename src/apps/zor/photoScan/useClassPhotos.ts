@@ -43,7 +43,8 @@ export function useClassPhotos(target: ScanTarget) {
     // a copy of the printed one. The platform expects this only of photos: cards from the scanner keep the printed paper's id.
     if (paper) card.cardInfo.eid = paper.id;
     await cards.keep(student, card);
-    // Files that the phone couldn't move are still on the reader's clean-up list. Take them off, because the upload needs them and then deletes them.
+    // If the phone couldn't move the card's files, they are still on the reader's clean-up list. Take them off, because the
+    // upload needs them and then deletes them.
     for (const path of filesOf(card)) reader.files.delete(path);
     reader.say(`${student.name}${student.number},识别成功`);
   }

@@ -101,7 +101,8 @@ export function createClassScan({ target, students, paper, leave, ...options }: 
     if (card.isReflect && hasDoubtfulMarks(card)) await tell(glareHint, '知道了', '识别反光提示');
 
     last = await cards.keep(student, card);
-    // Files that the phone couldn't move are still on the scanner's clean-up list. Take them off, because the upload needs them and then deletes them.
+    // If the phone couldn't move the card's files, they are still on the scanner's clean-up list. Take them off, because the
+    // upload needs them and then deletes them.
     for (const path of filesOf(card)) scanner.files.delete(path);
     await scanner.showStatus();
     await iasPlugin.accept(`${name},答题卡${currentPage}识别成功`);
