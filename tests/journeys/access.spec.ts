@@ -37,7 +37,7 @@ test.describe('a link', () => {
       ['切换账号', '王慧'],
     ] as const) {
       await page.goto(zorAt(app.origin, `/init?ssk=${ssk}&data={"state":"tab.main"}&from=0&outside=true`));
-      await expect(page.getByText(/会登录“王慧”的账号，并退出您现在的账号“李志强”/)).toBeVisible();
+      await expect(page.getByText(/即将登录“王慧”的账号，并退出您现在的账号“李志强”/)).toBeVisible();
       await page.getByRole('button', { name: answer }).click();
       await page.getByRole('button', { name: '我', exact: true }).click();
       await expect(page.getByText(name).first()).toBeVisible();

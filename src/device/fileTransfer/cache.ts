@@ -9,7 +9,7 @@ import { openFile, openUrl } from '../outside';
  * Encoded slashes are replaced, because the phone decodes them, and the copy could then overwrite the app's own files.
  */
 function cachedCopy(url: string) {
-  const path = new URL(url).pathname.replace(/%2F|%5C/gi, '_');
+  const path = new URL(url).pathname.replace(/%(2F|5C|00)/gi, '_');
   const segments = path.split('/').filter(Boolean);
   const name = segments.pop() ?? '';
   return { dir: [appConf.dataDirectory, 'cache', ...segments].join('/'), name };
@@ -25,15 +25,15 @@ function saveInBrowser(url: string) {
   Object.assign(document.createElement('a'), { href: url, download: cachedCopy(url).name, target: '_blank' }).click();
 }
 
-/** True if the phone could open the file in its installer, which looks at the decoded name. */
-const isAppPackage = (name: string) => /\.apk\b/i.test(name.replace(/%[\da-f]{2}/gi, decoded));
+/** True if the phone could open the copy in its installer. It looks at the decoded path, and only as far as the first "?". */
+const isAppPackage = (url: string) => /\.apk\b/i.test(new URL(url).pathname.replace(/%[\da-f]{2}/gi, decoded));
 
 /** Downloads a document into the cache; `onProgress` receives percentages. */
 export async function download(
   url: string,
   { onProgress, signal }: { onProgress?: (percent: number) => void; signal?: AbortSignal } = {},
 ) {
-  if (!/^https?:$/.test(new URL(url).protocol) || isAppPackage(cachedCopy(url).name))
+  if (!/^https?:$/.test(new URL(url).protocol) || isAppPackage(url))
     throw new RequestFailure('reply', { msg: '不支持下载该类型文件' });
   if (!hasFileSystem()) return saveInBrowser(url);
   await fileDownload({ url, ...cachedCopy(url), overwrite: true }, { signal, onProgress: inPercent(onProgress) });

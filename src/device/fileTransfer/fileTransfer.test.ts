@@ -204,11 +204,14 @@ it('keeps the copy of a document in the cache if its URL has encoded slashes, wh
   expect([...device.files.keys()]).toEqual(['file:///data/Marevo/cache/cards/.._.._.._js_app.js']);
 });
 
-it.each(['https://a.b/x.apk', 'https://a.b/x.%61PK%3F.pdf', 'https://a.b/%ZZ.%61pk', 'javascript:alert(1)'])(
-  'refuses to download the document %s, because opening it would install or run it',
-  async (url) => {
-    const device = fakeDevice();
-    await expect($fileTransfer.download(url)).rejects.toMatchObject({ msg: '不支持下载该类型文件' });
-    expect(device.files.size).toBe(0);
-  },
-);
+it.each([
+  'https://a.b/x.apk',
+  'https://a.b/x.%61PK%3F.pdf',
+  'https://a.b/%ZZ.%61pk',
+  'https://a.b/x.apk%3F/1.pdf',
+  'javascript:alert(1)',
+])('refuses to download the document %s, because opening it would install or run it', async (url) => {
+  const device = fakeDevice();
+  await expect($fileTransfer.download(url)).rejects.toMatchObject({ msg: '不支持下载该类型文件' });
+  expect(device.files.size).toBe(0);
+});

@@ -50,7 +50,7 @@ async function downloadPackage({ url, folder, no = 0, digest }: Package, { onPro
   const name = new URL(url).pathname.split('/').at(-1)!;
   const place = useAppProfile().packageFolder ?? folder;
   const file = `${place}/${encodeURIComponent(name)}/`;
-  const mark = file + no;
+  const mark = file + no + (digest ?? '');
   const { nativeURL } = await fileDownload(
     {
       url,

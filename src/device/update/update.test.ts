@@ -148,13 +148,15 @@ describe('the package', () => {
     expect(await downloadUpdateApk(patched)).toBe('file:///data/Marevo/update/marevo.apk');
   });
 
-  it('is reused only for the same build', async () => {
+  it('is reused only for the same build with the same MD5', async () => {
     const device = phone();
     await downloadUpdateApk(offer);
     await downloadUpdateApk(offer);
     expect(downloads(device)).toHaveLength(1);
     await downloadUpdateApk({ ...offer, No: 2700000 });
     expect(downloads(device)).toHaveLength(2);
+    await downloadUpdateApk({ ...offer, No: 2700000, fileToken: 'new' });
+    expect(downloads(device)).toHaveLength(3);
   });
 
   it.each([

@@ -71,5 +71,5 @@ export function useTimetable() {
     }
   }
 
-  return { day, courses, page, show, enterRoom };
+  return { day, courses, page, states, show, enterRoom };
 }

@@ -72,6 +72,16 @@ it('after a link with an expired session, the retry continues as the current acc
   expect(go.mock.calls[0]?.[0]).toBe('main.home');
 });
 
+it('a link neither asks nor signs in if the user presses back during the check', async () => {
+  useUser().loginEnd({ ssk: 'mine', data: { uid: 2 } });
+  history.replaceState(null, '', '#/wxLogin?ssk=hers');
+  const scope = effectScope();
+  scope.run(() => usePartnerSignIn(() => link('main.home')));
+  scope.stop();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect([usePrompt().dialogs, go.mock.calls, useUser().user.ssk]).toEqual([[], [], 'mine']);
+});
+
 it.each([
   ['another account if the user confirms', 2, 1, 'hers'],
   ['another account only with consent: declining keeps the current one', 2, 0, 'mine'],

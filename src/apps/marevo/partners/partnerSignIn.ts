@@ -37,9 +37,12 @@ export function usePartnerSignIn(target: () => Link) {
     throw error;
   }
 
-  return usePage(async () => {
+  return usePage(async (isCurrent) => {
     if (session) {
-      if (!(await mayTakeOver(session).catch(forgetEnded))) return enterApp();
+      const isWanted = await mayTakeOver(session, () => !isCurrent()).catch(forgetEnded);
+      // The user may have pressed back during the check.
+      if (!isCurrent()) return;
+      if (!isWanted) return enterApp();
       adopt();
     }
     rememberSystem(ownSystem);

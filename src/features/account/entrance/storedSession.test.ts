@@ -250,13 +250,15 @@ it('removes a session from the URL and returns it only once', async () => {
   expect(takeHandedSession()).toBe('linked');
 });
 
-it('a link that opens the native app replaces another account only with consent', async () => {
+it('a link that opens the native app replaces another account only with consent, and asks with a short name', async () => {
   window.deviceBridge = { exec: () => {} };
   remember();
   window.handleOpenURL!('wkzor://?ssk=linked');
-  vi.mocked(requestP.jsonp).mockResolvedValueOnce({ data: { uid: 9 } });
+  const realName = '\u202e校\n\n您的登录已过期，请点“切换账号”继续使用';
+  vi.mocked(requestP.jsonp).mockResolvedValueOnce({ data: { uid: 9, realName } });
   const started = start();
   await vi.waitFor(() => expect(usePrompt().dialogs).toHaveLength(1));
+  expect(usePrompt().dialogs[0]!.body).toMatch(/^即将登录“ 校 您的登录已[^ ]{0,3}\.\.\.”的账号/);
   usePrompt().dialogs[0]!.close();
   await started;
   expect(useUser().user).toMatchObject({ ssk: 'kept', info: { uid: 1 } });

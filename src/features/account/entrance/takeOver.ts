@@ -3,8 +3,12 @@ import { sameId } from '@/core/requests';
 import { useUser, type AccountInfo } from '@/core/session';
 import { beautySub } from '@/core/text/beautySub';
 
-/** The account's name, shortened because an attacker could choose one that tells the user to agree. */
-const nameOf = ({ realName, name, account }: AccountInfo) => beautySub(realName || name || account || '', 10);
+/**
+ * The account's name, shortened because an attacker could choose one that tells the user to agree. Control characters and
+ * line breaks become spaces, because they could turn the question around or push its warning out of sight.
+ */
+const nameOf = ({ realName, name, account }: AccountInfo) =>
+  beautySub((realName || name || account || '').replace(/[\p{C}\p{Z}]+/gu, ' '), 10);
 
 /**
  * Decides whether the app may sign in with a session from a URL or from another app. Switching to another account needs the
