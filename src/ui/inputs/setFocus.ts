@@ -13,6 +13,8 @@ const fieldIn = (element: HTMLElement) =>
 
 function follow(element: HTMLElement, isWanted: boolean) {
   setTimeout(() => {
+    // The form may have been closed meanwhile.
+    if (!element.isConnected) return;
     const field = fieldIn(element);
     if (isWanted) {
       field?.focus({ preventScroll: true });

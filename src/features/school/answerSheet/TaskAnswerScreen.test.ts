@@ -17,10 +17,16 @@ beforeEach(() => {
   useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [child(1, 'first'), child(2, 'second')] } });
 });
 
+/** Waits for the screen and the device's storage. Counts turns of the event loop too, because a busy machine makes few in 50 ms. */
+async function settle() {
+  await wait(50);
+  for (let turn = 0; turn < 50; turn++) await new Promise(setImmediate);
+}
+
 /** Opens the task from a homework that has this answer, types texts or submits, leaves, and returns the text that was shown first. */
 async function visit(answer: string, ...steps: (string | typeof submit)[]) {
   const { root, close } = openScreen(TaskAnswerScreen, { itemID: '5', assignmentId: '3', answer });
-  await wait(50);
+  await settle();
   const field = root.querySelector('textarea')!;
   const shown = field.value;
   for (const step of steps) {
@@ -29,9 +35,10 @@ async function visit(answer: string, ...steps: (string | typeof submit)[]) {
       field.value = step;
       field.dispatchEvent(new Event('input'));
     }
-    await wait(50);
+    await settle();
   }
   close();
+  await settle();
   return shown;
 }
 
