@@ -16,6 +16,7 @@ import SelfScoringScreen from '@/features/academy/testResults/SelfScoringScreen.
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
+import { turns } from '../../../../tests/turns';
 import { ownAnswers } from './answers';
 import { paperOptions, type PaperScreenParams } from './paperOptions';
 
@@ -144,7 +145,7 @@ it('saving sends the changed answers, including those of an interrupted visit', 
   first.close();
   await vi.waitFor(() => expect(platform.routes().filter((route) => route === save)).toHaveLength(2));
   // Let the interrupted visit finish writing its draft, because a late write would restore it after the next visit's save.
-  for (let turn = 0; turn < 50; turn++) await new Promise(setImmediate);
+  await turns();
   platform.answer(save);
 
   const { sheet, close, options } = await open();

@@ -16,6 +16,7 @@ const routes: string[] = [];
 let returned: string;
 
 beforeEach(() => {
+  appConf.packageType = 0;
   routes.length = 0;
   returned = 'kept';
   finish.mockReset();
@@ -226,7 +227,6 @@ it.each([
     expect(finish).toHaveBeenCalledTimes(answer === ended ? 0 : 1);
     vi.useRealTimers();
   }
-  appConf.packageType = 0;
 });
 
 it('a user who returns to the app without a network stays signed in', async () => {

@@ -5,6 +5,7 @@ import { registerSender } from '@/core/outbox';
 import { RequestFailure } from '@/core/requests';
 import { deviceStore, lokiService } from '@/core/storage';
 import { $fileTransfer } from '@/device/fileTransfer';
+import { turns } from '../../../../tests/turns';
 import { createChatSender } from './createChatSender';
 import type { Arrived, ChatMessage, OutgoingMessage } from './message';
 import { useConversation, type Chat } from './useConversation';
@@ -135,8 +136,8 @@ it('shows each message once if the chat is opened again before the replies, also
 it('shows a message once if its reply arrives while the reopened chat reads the copy from its cache', async () => {
   lokiService.loadUserDB(9);
   // The reply must arrive during the short time that the cache takes, so try several moments.
-  for (let turns = 0; turns < 6; turns++) {
-    const { stored, open } = teacher(`cached copy ${turns}`, 1);
+  for (let delay = 0; delay < 6; delay++) {
+    const { stored, open } = teacher(`cached copy ${delay}`, 1);
     let reply = () => {};
     send.mockImplementation(({ value }) => new Promise((resolve) => (reply = () => resolve({ value }))));
     const first = open();
@@ -146,7 +147,7 @@ it('shows a message once if its reply arrives while the reopened chat reads the 
     await first.conversation.page.reload();
     first.close();
     reply();
-    for (let turn = 0; turn < turns; turn++) await new Promise(setImmediate);
+    await turns(delay);
     const again = open();
     await vi.waitFor(() => expect(again.conversation.messages.every(({ entry }) => !entry)).toBe(true));
     await again.conversation.page.reload();

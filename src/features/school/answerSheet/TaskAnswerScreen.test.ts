@@ -7,6 +7,7 @@ import { useFamily } from '@/kits/pupil';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
+import { turns } from '../../../../tests/turns';
 import TaskAnswerScreen from './TaskAnswerScreen.vue';
 
 const submit = undefined;
@@ -20,7 +21,7 @@ beforeEach(() => {
 /** Waits for the screen and the device's storage. Counts turns of the event loop too, because a busy machine makes few in 50 ms. */
 async function settle() {
   await wait(50);
-  for (let turn = 0; turn < 50; turn++) await new Promise(setImmediate);
+  await turns();
 }
 
 /** Opens the task from a homework that has this answer, types texts or submits, leaves, and returns the text that was shown first. */

@@ -8,6 +8,7 @@ import { wait } from '@/core/wait';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform, type SentCall } from '../../../../tests/platform';
+import { turns } from '../../../../tests/turns';
 import AnswerSheet from './AnswerSheet.vue';
 import { loadSheet, type Outcome, type SheetParams } from './loadSheet';
 import { openedTest, type OpenedTest } from './openedTest';
@@ -77,9 +78,7 @@ const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 const count = (route: string) => platform.routes().filter((one) => one === route).length;
 const dialog = () => usePrompt().dialogs.at(-1);
 /** Waits for the device's storage, which doesn't follow the fake timers. */
-const written = async () => {
-  for (let turn = 0; turn < 20; turn++) await new Promise(setImmediate);
-};
+const written = () => turns(20);
 const tap = async (text: string) => {
   const { buttons, tap: press } = dialog()!;
   press(buttons.find((button) => button.text === text)!);
