@@ -113,6 +113,7 @@ describe('URLs', () => {
     const linked = open();
     await linked.start();
     expect(linked.state?.name).toBe('main.home');
+    expect(['main.chat', 'main.list', 'main.gone'].map(linked.opensByLink)).toEqual([false, true, false]);
   });
 
   it('opens a screen whose path lacks a parameter', async () => {

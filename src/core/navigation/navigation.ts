@@ -216,6 +216,9 @@ export function createNavigation(options: NavigationOptions) {
     if (soon) await load(soon).catch(() => {});
   }
 
+  /** True if there is such a state, and a link may open it. */
+  const opensByLink = (name: string) => byName.get(name)?.isInner === false;
+
   const goIndex = (): Promise<void> => goTo(options.homeState, {});
 
   /** The current state. It may be a child state that is shown by its parent's screen. */
@@ -309,6 +312,7 @@ export function createNavigation(options: NavigationOptions) {
     start,
     go,
     prepare,
+    opensByLink,
     goIndex,
     back,
     leave,

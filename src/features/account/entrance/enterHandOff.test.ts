@@ -17,9 +17,11 @@ const become = (change: Partial<AppProfile>) => setAppProfile({ ...useAppProfile
 
 beforeEach(() => {
   returned = 'child';
-  fakeNavigation({ router: { hasRoute: (name: string) => ['main.do', 'outsideLogin'].includes(name) } as any });
+  fakeNavigation({ opensByLink: (name) => ['main.do', 'outsideLogin'].includes(name) });
   become({ name: 'pluvo' });
   Object.assign(appConf, {
+    domain: course[0],
+    serverType: 0,
     subAppHosts: { course, teaching },
     subAppSocket: ['push', 'push-b'],
     socket: 'push',
@@ -32,7 +34,13 @@ beforeEach(() => {
 
 const enter = (data: LaunchData) => enterHandOff({ ssk: 'child', data });
 
+/** Pretends to be the native app, in which only our own apps can open this one. */
+function becomeNative() {
+  window.deviceBridge = { exec: () => {} };
+}
+
 it('signs in on the server that the main app names, and opens the requested screen without the data of the account before', async () => {
+  becomeNative();
   const earlier = nextScreenData<string>();
   earlier.value = "a sibling's";
   const target = await enter({
@@ -65,6 +73,7 @@ it.each([
 
 it('switches the upload and push hosts with the server, and switches them back', async () => {
   const places = () => [appConf.domain, appConf.domain_sv, appConf.UPLOAD_HOST, appConf.socket];
+  becomeNative();
   become({ name: 'zor', followsServer: ['uploads', 'push'] });
   await enter({ svHost: teaching[1] });
   expect(places()).toEqual([teaching[1], course[1], `${teaching[1]}/index.php?r=file/upload`, 'push-b']);
@@ -75,16 +84,25 @@ it('switches the upload and push hosts with the server, and switches them back',
 it.each([['https://evil.test'], ['https://course.test.evil.test'], [teaching[0]]])(
   'sends no session to %s',
   async (svHost) => {
+    becomeNative();
     await expect(enter({ svHost })).rejects.toThrow('打开方式无效');
     expect(platform.calls).toEqual([]);
   },
 );
 
+it('lets a link name the present server, but not another one', async () => {
+  for (const data of [{ svHost: course[1] }, { serverType: 1 }]) {
+    await expect(enter(data)).rejects.toThrow('打开方式无效');
+    expect([platform.calls, appConf.domain, appConf.serverType]).toEqual([[], course[0], 0]);
+  }
+  await enter({ svHost: course[0], serverType: 0 });
+  expect(useUser().info).toMatchObject({ uid: 2 });
+});
+
 it('clears the earlier account when the platform rejects the session', async () => {
   useUser().loginEnd({ ssk: 'earlier', data: { uid: 1 } });
   returned = 'another';
-  // Pretend to be the native app, where a hand-off needs no confirmation.
-  window.deviceBridge = { exec: () => {} };
+  becomeNative();
   await expect(enter({})).rejects.toThrow('登录已失效,请重新登录');
   expect(useUser().user).toEqual({ ssk: 'another' });
 });

@@ -1,5 +1,5 @@
 import { appConf, resetAppHost } from '@/core/config/appConf';
-import { serversOf, takeHandOff, type HandOff } from '@/core/launcher/launchData';
+import { serversOf, takeHandOff, type HandOff, type LaunchData } from '@/core/launcher/launchData';
 import { hasNative } from '@/core/native/channel';
 import { link, useNavigation, type Link } from '@/core/navigation';
 import { useAppProfile, type SubApp } from '@/core/profile';
@@ -33,12 +33,12 @@ function moveTo(address: string) {
 
 /**
  * Returns the link for the state that the main app requested, translating aliases through the profile's
- * `outerNames`. Falls back to the home screen for an unknown state or a start-up state.
+ * `outerNames`. Falls back to the home screen for an unknown state, a start-up state, or one that no link may open.
  */
 function targetOf(asked = '', params: Record<string, unknown> = {}): Link {
   const { homeState, outerNames } = useAppProfile();
   const state = outerNames?.[asked] ?? asked;
-  if (!['init', 'outsideLogin'].includes(state) && useNavigation().router.hasRoute(state)) return { state, params };
+  if (!['init', 'outsideLogin'].includes(state) && useNavigation().opensByLink(state)) return { state, params };
   if (asked) usePrompt().showTip('没有找到要打开的页面，已为您打开首页');
   return link(homeState);
 }
@@ -59,13 +59,19 @@ function isOpenedByOwnApp() {
   }
 }
 
+/** True if the launch data name another server than the present one. */
+const changesServer = ({ svHost, serverType }: LaunchData) =>
+  (svHost && svHost !== appConf.domain) || (Number(serverType) === test && appConf.serverType !== test);
+
 /** Signs in with the session that the URL has handed over. Resolves with a link to the requested screen. */
 export async function enterHandOff({ ssk, data, path }: HandOff): Promise<Link> {
   if (!data || !ssk) throw invalid();
+  // Only our own apps may change the server. Otherwise a link could send the user's session or password to the test server.
+  if (changesServer(data) && !isOpenedByOwnApp()) throw invalid();
   if (data.svHost) moveTo(data.svHost);
   if (Number(data.serverType) === test) appConf.serverType = test;
   if (!isOpenedByOwnApp() && !(await mayTakeOver(ssk))) {
-    // The user declined to switch accounts. Reload the app to undo the server switch above.
+    // The user declined to switch accounts. Reload the app, so that it starts with their account.
     location.reload();
     return new Promise(() => {});
   }
