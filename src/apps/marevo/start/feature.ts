@@ -1,3 +1,4 @@
+import { choosesServerProfile } from '@/core/config/appConf';
 import type { Screens } from '@/core/navigation';
 import StartScreen from '@/features/account/entrance/StartScreen.vue';
 
@@ -12,4 +13,10 @@ const screens: Screens<typeof states> = {
   selectLogin: () => import('./ServerChooser.vue'),
 };
 
-export const start = { states, screens, uncached: ['selectLogin'] };
+export const start = {
+  states,
+  screens,
+  uncached: ['selectLogin'],
+  /** Only a test build may change its servers. */
+  admits: (state: string) => state !== 'selectLogin' || choosesServerProfile(),
+};
