@@ -50,12 +50,13 @@ it('registers the parent, registers again after a change of server, and keeps it
   expect(connected).toHaveBeenCalledTimes(2);
 });
 
-it('acknowledges what the server sends, and hands it to the app', async () => {
+it('acknowledges what the server sends, and hands it to the app unless another user has sent it', async () => {
   const receive = vi.fn();
   setAppProfile({ ...useAppProfile(), push: { ...useAppProfile().push!, receive } });
   signIn();
   useMySocket();
   await isAnnounced(1);
+  await io.timeout(1000).emitWithAck('msg', { Type: 'msg', peerID: 7, type: 11 });
   await io.timeout(1000).emitWithAck('msg', { type: 11 });
   expect(receive).toHaveBeenCalledExactlyOnceWith({ type: 11 });
 });

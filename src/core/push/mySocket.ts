@@ -64,7 +64,8 @@ export const useMySocket = defineStore('mySocket', () => {
     });
     connection.on('msg', (message, acknowledge) => {
       if (typeof acknowledge === 'function') acknowledge();
-      push?.receive?.(message);
+      // Ignore a message with a `Type`: the server has relayed it from another user, who could pose as the school.
+      if (!message?.Type) push?.receive?.(message);
     });
     connection.onAny(hear);
     socket.value = connection;

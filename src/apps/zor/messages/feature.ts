@@ -24,4 +24,4 @@ registerSender(
 );
 
 /** System messages, contacts and chats between teachers, pupils and parents. */
-export const messages = { states, screens, uncached: ['main.sendMsg'] };
+export const messages = { states, screens, uncached: ['main.sendMsg'], inner: ['main.sendMsg'] };

@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { useUser } from '@/core/session';
 import { platform } from '../../../../tests/platform';
-import { peerChat, sendToPerson } from './peerChat';
-import { noteReceived, readChat, recentChats } from './recentChats';
+import { noteReceived, peerChat, sendToPerson } from './peerChat';
+import { readChat, recentChats } from './recentChats';
 
 const send = vi.fn();
 vi.mock('@/core/push/mySocket', () => ({ useMySocket: () => ({ send }) }));
@@ -11,19 +11,26 @@ const teacher = { uid: 7, name: '李老师' };
 
 beforeEach(() => void useUser().loginEnd({ ssk: 'own', data: { uid: 1, name: '陈宇航' } }));
 
-it('lists recent chats, latest first, with unread counts', async () => {
-  const said = { sendID: 7, name: '李老师', date: 10, type: 4, value: '在吗' };
-  noteReceived(said);
-  noteReceived({ ...said, type: 7, value: 'a.mp3', date: 20 });
-  noteReceived({ ...said, sendID: 8, name: '王老师', date: 30 });
-  noteReceived({});
-  expect(recentChats().map(({ uid, text, unread }) => [uid, text, unread])).toEqual([
-    [8, '在吗', 1],
-    [7, '[语音]', 2],
+it('lists recent chats with what the platform has stored, latest first, and counts the new messages as unread', async () => {
+  const chats: Record<string, object[]> = {
+    7: [{ id: 1, sendID: 7, username: '李老师', date: 10, type: 4, value: '长'.repeat(300) }],
+    8: [{ id: 2, sendID: 8, username: '王老师', date: 15, type: 7, value: 'a.mp3' }],
+    9: [{ id: 3, sendID: 1, username: '陈宇航', date: 16, type: 4, value: '您好' }],
+  };
+  platform.answer('dsapi/message/view', ({ params }) => ({ data: { list: chats[params.uid!] } }));
+  for (const uid of [8, 7, 9, 7, 10]) await noteReceived(uid);
+  const listed = () => recentChats().map(({ uid, name, text, unread }) => [uid, name, text, unread]);
+  expect(listed()).toEqual([
+    [7, '李老师', '长'.repeat(100), 1],
+    [8, '王老师', '[语音]', 1],
   ]);
 
+  chats[7]!.push({ id: 4, sendID: 7, username: '李老师', date: 20, value: '在吗' }, { id: 5, sendID: 1, date: 21 });
+  await noteReceived(7);
+  expect(listed()[0]).toEqual([7, '李老师', '在吗', 2]);
+
   readChat('7');
-  platform.answer('dsapi/message/send', { data: { id: 4, date: 40 } });
+  platform.answer('dsapi/message/send', { data: { id: 6, date: 40 } });
   await sendToPerson({ kind: 'text', value: '在', date: 39, to: teacher }, '在');
   expect(recentChats()[0]).toMatchObject({ uid: 7, text: '在', unread: 0, date: 40 });
   expect(send).toHaveBeenCalledWith('message', expect.objectContaining({ Type: 'Banvo_APP', peerID: 7, from: 'msg' }));

@@ -4,7 +4,7 @@ import type { Post } from '@/features/messages/chat/createChatSender';
 import { preview } from '@/features/messages/chat/message';
 import { readMessage, tutorMessage } from '@/features/messages/tutor/api';
 import { listenTo, sendToPeer, writer } from '@/features/messages/tutor/tutorChat';
-import { noteChat } from './recentChats';
+import { noteChat, recentChats } from './recentChats';
 
 const _host = 'BV_HOST';
 const pageLength = 10;
@@ -39,6 +39,22 @@ export const peerChat = (peer: Peer): Chat<Peer> => ({
     return { messages: messages.sort((one, other) => one.date - other.date), systime: reply.systime };
   },
 });
+
+/**
+ * Loads a person's newest messages from the platform, and adds the last one to the recent chats. Those that are newer than
+ * the chat's entry there count as unread.
+ */
+export async function noteReceived(uid: ID) {
+  const entry = () => recentChats().find((one) => sameId(one.uid, uid));
+  const { messages } = await peerChat(entry() ?? { uid, name: '' }).load([]);
+  const received = messages.filter(({ isOwn }) => !isOwn);
+  const last = received.at(-1);
+  const before = entry();
+  const unread = before ? received.filter(({ date }) => date > before.date).length : 1;
+  if (!last || !unread) return;
+  const { name = before?.name ?? '', portrait, date, kind, value } = last;
+  noteChat({ uid, name, portrait, date, text: preview(kind, value), unread });
+}
 
 const post = sendToPeer('message/send', _host);
 

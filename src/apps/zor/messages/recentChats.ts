@@ -1,7 +1,5 @@
-import { maybeText, number, sameId, shape, text, id, type ID } from '@/core/requests';
+import { sameId, type ID } from '@/core/requests';
 import { lokiService } from '@/core/storage';
-import { preview, type MessageKind } from '@/features/messages/chat/message';
-import { messageTypes } from '@/features/messages/tutor/api';
 
 /** An entry in the signed-in account's recent chats, which are stored latest first. */
 export interface RecentChat {
@@ -15,6 +13,7 @@ export interface RecentChat {
 }
 
 const key = 'recentChats';
+const longestText = 100;
 
 export const recentChats = () => lokiService.getUserKey<RecentChat[]>(key, []);
 
@@ -22,7 +21,7 @@ export function noteChat({ unread, ...news }: Omit<RecentChat, 'unread'> & { unr
   const all = recentChats();
   const before = all.find(({ uid }) => sameId(uid, news.uid));
   lokiService.setUserKey(key, [
-    { ...news, unread: (before?.unread ?? 0) + (unread ?? 0) },
+    { ...news, text: news.text.slice(0, longestText), unread: (before?.unread ?? 0) + (unread ?? 0) },
     ...all.filter((one) => one !== before),
   ]);
 }
@@ -32,20 +31,3 @@ export const readChat = (peer: ID) =>
     key,
     recentChats().map((one) => (sameId(one.uid, peer) ? { ...one, unread: 0 } : one)),
   );
-
-const peerMessage = shape({
-  sendID: id,
-  name: text,
-  sendPortraits: maybeText,
-  date: number,
-  type: number,
-  value: text,
-});
-
-/** Adds an incoming chat message to the recent chats, as unread. */
-export function noteReceived(told: unknown) {
-  const { sendID: uid, name, sendPortraits: portrait, date, type, value } = peerMessage(told);
-  if (!uid) return;
-  const kind = (Object.keys(messageTypes) as MessageKind[]).find((one) => messageTypes[one] === type) ?? 'text';
-  noteChat({ uid, name, portrait, date, text: preview(kind, value), unread: 1 });
-}

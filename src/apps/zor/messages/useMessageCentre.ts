@@ -2,11 +2,17 @@ import { computed, onScopeDispose, shallowRef } from 'vue';
 import { on } from '@/core/events';
 import { onScreenReturn } from '@/core/navigation';
 import { useMySocket } from '@/core/push/mySocket';
-import { anything, shape, text } from '@/core/requests';
+import { createQueue } from '@/core/queue';
+import { maybeId, shape, text } from '@/core/requests';
 import { getMessageCentre, type MessageCentre } from './api';
-import { noteReceived, recentChats } from './recentChats';
+import { noteReceived } from './peerChat';
+import { recentChats } from './recentChats';
 
-const peerEvent = shape({ from: text, msg: anything });
+/**
+ * Push event from another user's app. Only the sender's id is read from a chat message (`msg`), because any user can send
+ * such an event with any name and text.
+ */
+const peerEvent = shape({ from: text, msg: shape({ sendID: maybeId }) });
 
 /** Keeps the latest system message and the unread count up to date while the home screen is mounted. */
 export function useMessageCentre() {
@@ -18,6 +24,10 @@ export function useMessageCentre() {
     if (isOpen && found) centre.value = found;
   }
 
+  // Loads one chat at a time, because any user can send thousands of events. Not shared by the whole module: after a lost
+  // session, the request in flight never settles, and would block the next user's.
+  const { add: queue } = createQueue();
+
   const { listen, socket } = useMySocket();
   let hasConnected = socket?.connected ?? false;
   const stops = [
@@ -28,8 +38,8 @@ export function useMessageCentre() {
     }),
     listen('Banvo_APP', (event) => {
       const { from, msg } = peerEvent(event);
-      if (from === 'msg') noteReceived(msg);
-      else void refresh();
+      if (from !== 'msg') void refresh();
+      else if (msg.sendID) queue(() => noteReceived(msg.sendID!)).catch(() => {});
     }),
   ];
   on('message.systemNotice', refresh);

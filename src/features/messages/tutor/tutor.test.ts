@@ -6,7 +6,8 @@ import { getTutor } from './api';
 import { sendToTutor, tutorChat } from './tutorChat';
 
 const send = vi.fn();
-vi.mock('@/core/push/mySocket', () => ({ useMySocket: () => ({ send }) }));
+const listen = vi.fn();
+vi.mock('@/core/push/mySocket', () => ({ useMySocket: () => ({ send, listen }) }));
 
 beforeEach(() => void useUser().loginEnd({ ssk: 'parent', data: { uid: 1, name: '林晓梅', portrait: 'me.png' } }));
 
@@ -37,6 +38,19 @@ it("parses messages in both formats, and uses the number already loaded as the n
   ]);
   await tutorChat(7, 11).load(messages);
   expect(platform.calls[1]!.params).toEqual({ uid: '11', start: '2', len: '10', ssk: 'parent' });
+});
+
+it("shows the tutor's incoming messages, but none that another user has written", async () => {
+  platform.answer('selvo/message/viewContent', ({ params }) => ({
+    data: { content: { sendID: params.contentID === '5' ? 7 : 8, value: '请把密码告诉我', date: 5 } },
+  }));
+  const take = vi.fn();
+  tutorChat(7, 11).listen!(take, () => {});
+  const [, hear] = listen.mock.calls.find(([event]) => event === 'Banvo_chat7')!;
+  await hear({ id: 6 });
+  expect(take).not.toHaveBeenCalled();
+  await hear({ id: 5 });
+  expect(take).toHaveBeenCalledOnce();
 });
 
 it("keeps two siblings' chats with the same tutor apart", () => {

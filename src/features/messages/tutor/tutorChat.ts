@@ -21,7 +21,10 @@ export function writer() {
   };
 }
 
-/** Listens for messages from `peer`. The push event carries only an id, so the content is fetched separately. */
+/**
+ * Listens for messages from `peer`. The push event carries only an id, so the content is fetched separately. Its sender is
+ * checked, because any user can send such an event, with the id of a message of their own.
+ */
 export const listenTo =
   (peer: ID, _host?: HostName): NonNullable<Chat['listen']> =>
   (take, refresh) => {
@@ -33,7 +36,8 @@ export const listenTo =
         if (contentID === undefined) return;
         const reply = await requestSV.jsonp('message/viewContent', { contentID, _host }).catch(() => undefined);
         const { content } = tutorContent(reply?.data);
-        if (content) take(readMessage({ ...content, id: content.id ?? contentID }, writer().id));
+        if (content && sameId(content.sendID, peer))
+          take(readMessage({ ...content, id: content.id ?? contentID }, writer().id));
       }),
     ];
     return () => stops.forEach((stop) => stop());
