@@ -25,6 +25,23 @@ async function loadPurifier() {
 }
 
 /**
+ * Removes columns, flex boxes and grids. If they are nested, each level doubles the time that a browser needs for the layout
+ * (old browsers also for flex boxes and grids), so a short text could hang the app.
+ */
+function dropSlowLayouts(body: HTMLElement) {
+  for (const part of body.querySelectorAll<HTMLElement>('[style]')) {
+    // In old browsers, the parts of a formula have the attribute but not the property.
+    if (!part.style) part.removeAttribute('style');
+    else {
+      part.style.columns = '';
+      if (/flex|grid/.test(part.style.display)) part.style.display = '';
+    }
+  }
+  // The theme makes a grid of this class.
+  for (const part of body.querySelectorAll('.flow')) part.classList.remove('flow');
+}
+
+/**
  * Sanitises a platform's HTML, keeping ordinary tags, inline styles, images and audio. Pictures without `alt` get
  * `defaultAlt`; omit it for HTML that is edited and sent back.
  */
@@ -39,5 +56,6 @@ export async function sanitise(html: string, defaultAlt?: string) {
   }
   // On iPhones, any part of a formula can be a link. `RichText` doesn't see it, so it would replace the app.
   for (const part of body.querySelectorAll('math, math *')) part.removeAttribute('href');
+  dropSlowLayouts(body);
   return body.innerHTML;
 }
