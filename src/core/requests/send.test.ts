@@ -193,6 +193,14 @@ describe('a lost session', () => {
     await expect(requestSV.post('user/signin')).rejects.toBeInstanceOf(RequestFailure);
   });
 
+  it('is opened if the device has none, and the request is resent', async () => {
+    const { useUser } = await import('../session');
+    useUser().clearCache();
+    attempts.mockResolvedValueOnce({ status: 401 }).mockResolvedValueOnce({ ssk: 'first' });
+    expect(await requestSV.jsonp('user/getSvUserSsk')).toMatchObject({ status: 0 });
+    expect(attempts.mock.calls.map(([{ url }]) => new URL(url).searchParams.get('ssk'))).toEqual([null, null, 'first']);
+  });
+
   it('on the sign-in screen lets a sign-in that was sent earlier fail normally, so that its form can be submitted again', async () => {
     setNavigation({ go, state: { name: 'single.login' } } as unknown as Navigation);
     let fail = (_error: Error) => {};

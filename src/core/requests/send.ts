@@ -109,29 +109,29 @@ async function attemptAll(
  */
 export async function sendCall(call: Call, options: RequestOptions = {}): Promise<ReplyEnvelope> {
   if (!isTrustedHost(call.url())) throw new RequestFailure('transport', { msg: appTips().noNetwork });
-  const own = call.params.ssk as string | undefined;
+  const passedSession = call.params.ssk as string | undefined;
   const stillSignedIn = watchSignOut();
-  const ssk = own || (await call.session());
+  const ssk = passedSession || (await call.session());
   const reply = await attemptAll(await buildAttempt(call, ssk, options), options, stillSignedIn);
   if (reply.status || !options.recordsArrival) await stillSignedIn();
   if (hasLostSession(reply)) {
     // If the session was replaced while the request was in flight, the error is about the old one: resend with the new one.
     const present = await call.session();
-    if (!own && present && present !== ssk) return sendCall(call, options);
+    if (!passedSession && present && present !== ssk) return sendCall(call, options);
     // On the sign-in screen, an account may still be stored from an earlier visit, but the user is signing in anew.
     const isAccounts = Boolean(sessions.account) && !isSigningIn();
-    // If no user is signed in and the anonymous device session has expired, renew it and
-    // resend. A sign-in form left open overnight then still works.
-    if (!own && !isAccounts && ssk && ssk === sessions.ssk && !options.resumes && deviceSession.renew) {
+    // If no user is signed in and the anonymous device session has expired or was never opened, open a new one and
+    // resend. A sign-in form left open overnight then still works, and so does the first request on a new device.
+    if (!passedSession && !isAccounts && ssk === sessions.ssk && !options.resumes && deviceSession.renew) {
       await deviceSession.renew();
       return sendCall(call, { ...options, resumes: true });
     }
     // A server may refuse the account's session although it is valid, if it expects the service's own, such as a child's.
     const concernsUser = ssk === present && (ssk === sessions.ssk || call.isInUse());
     // The refused session is not the one in use, so don't sign out.
-    // Show an error only if the caller passed that session as `ssk`, because then the user is waiting for the result.
+    // Show an error only if the caller passedSession that session as `ssk`, because then the user is waiting for the result.
     if (!concernsUser) {
-      throw own
+      throw passedSession
         ? new RequestFailure('reply', { status: reply.status, msg: '登录已失效，请重新登录后再试' })
         : new RequestFailure('silent');
     }
