@@ -44,6 +44,24 @@ test.describe('a link', () => {
     }
   });
 
+  test('signs a teacher in if it opens the app on an iPhone, which passes it before the app has loaded', async ({
+    app,
+    page,
+  }) => {
+    await app.openSubApp('zor');
+    await signInPupil(page, 'lizhiqiang');
+    await expect(page).toHaveURL(/main\/home/);
+    const ssk = await sessionOf(page, 'zor:');
+    await page.evaluate(() => localStorage.clear());
+    await page.addInitScript(
+      (link) => document.addEventListener('DOMContentLoaded', () => window.handleOpenURL!(link)),
+      `wkzor://?ssk=${ssk}`,
+    );
+    await page.goto(zorAt(app.origin, '/init'));
+    await page.getByRole('button', { name: '我', exact: true }).click();
+    await expect(page.getByText('李志强').first()).toBeVisible();
+  });
+
   test('to a screen of the other role redirects a pupil or a teacher to home', async ({ app, page }) => {
     for (const [account, address] of [
       ['chenyuhang', '/main/noticeSend'],

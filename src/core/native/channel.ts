@@ -19,6 +19,10 @@ export interface DeviceBridge {
 declare global {
   interface Window {
     deviceBridge?: DeviceBridge;
+    /** Called by the native app with the URL that opened the app. */
+    handleOpenURL?: (address: string) => void;
+    /** The URL with which `handleOpenURL` was called before the app had loaded. */
+    openedAddress?: string;
   }
 }
 

@@ -116,6 +116,11 @@ const deviceReady = new Promise<void>((resolve) => {
   );
 });
 
+// The native app may call this before the app has loaded, so keep the URL for the app, which then replaces this function.
+window.handleOpenURL = (address) => {
+  window.openedAddress = address;
+};
+
 const report = (code: number) =>
   void deviceReady.then(() => call('AnalyticsPlugin', 'event', ['hot', 'load error', { code }])).catch(() => {});
 

@@ -2,13 +2,6 @@ import { serviceManager } from '@/core/storage';
 import { decoded } from '@/core/text/decoded';
 import { cutSession } from './cutSession';
 
-declare global {
-  interface Window {
-    /** Called by the native app with the URL that opened the app. */
-    handleOpenURL?: (address: string) => void;
-  }
-}
-
 let handed: string | undefined;
 
 // Forget the received session on sign-out. Otherwise a session that arrived while
@@ -29,6 +22,7 @@ export function receiveSession() {
   window.handleOpenURL = (address) => {
     handed = decoded(inLaunch.exec(address)?.[1] ?? '');
   };
+  if (window.openedAddress) window.handleOpenURL(window.openedAddress);
   handed = cutSession('/single/login') ?? handed;
 }
 

@@ -229,6 +229,36 @@ it.each([
   }
 });
 
+it.each([
+  ['another session', 'theirs', () => Promise.reject(ended)],
+  // The request of a lost session never settles.
+  ['the stored session', 'kept', () => new Promise(() => {})],
+])(
+  'ignores an ended launch text with %s after a restart, because Android passes it again',
+  async (_what, ssk, refuse) => {
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+    const restart = (data?: string) => {
+      window.deviceBridge = { exec: (success) => success({ data }) };
+      return start();
+    };
+    remember();
+    vi.mocked(requestP.jsonp).mockImplementation(
+      (_route, params) => (params?.ssk ? refuse() : new Promise(() => {})) as any,
+    );
+    void restart(JSON.stringify({ ssk }));
+    await vi.waitFor(() => expect(requestP.jsonp).toHaveBeenCalledWith(expect.anything(), { ssk }, {}));
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(finish).not.toHaveBeenCalled();
+
+    vi.mocked(requestP.jsonp)
+      .mockClear()
+      .mockResolvedValue({ ssk: 'kept', data: { uid: 1 } });
+    for (const text of [undefined, JSON.stringify({ ssk })]) await restart(text);
+    expect(finish).toHaveBeenCalledTimes(2);
+    expect(JSON.stringify(vi.mocked(requestP.jsonp).mock.calls)).not.toContain(ssk);
+  },
+);
+
 it('a user who returns to the app without a network stays signed in', async () => {
   remember();
   let resume = async () => {};
@@ -248,6 +278,10 @@ it('removes a session from the URL and returns it only once', async () => {
   expect([takeHandedSession(), takeHandedSession()]).toEqual(['theirs+', undefined]);
   window.handleOpenURL!('wkzor://?ssk=linked');
   expect(takeHandedSession()).toBe('linked');
+  window.openedAddress = 'wkzor://?ssk=early';
+  receiveSession();
+  expect(takeHandedSession()).toBe('early');
+  delete window.openedAddress;
 });
 
 it('a link that opens the native app replaces another account only with consent, and asks with a short name', async () => {
