@@ -7,7 +7,10 @@ import { useNavigation } from '@/core/navigation';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { requestSV, RequestFailure, showFailure } from '@/core/requests';
+import { hasLostSession } from '@/core/requests/lostSession';
 import { useUser } from '@/core/session';
+import { lokiService } from '@/core/storage';
+import { md5 } from '@/core/text/crypto';
 import { wait } from '@/core/wait';
 import { sessionIn, takeHandedSession } from './handedSession';
 import { mayTakeOver } from './takeOver';
@@ -70,16 +73,20 @@ async function resume(start: SessionStart) {
 
 let triedText: string | undefined;
 
+/** Key of the stored digest of the last text whose session had ended. */
+const endedText = 'endedLaunchText';
+
 /**
  * Returns the text (Android intent extra) that the tablet's launcher or another of our apps passed when it started this
- * app. Each text is returned only once, so that reopening the sign-in screen doesn't use it again.
+ * app. Each text is returned only once, so that reopening the sign-in screen doesn't use it again. A text whose session has
+ * ended isn't returned after a restart either, because Android passes it again when it restarts an app that it had closed.
  */
 async function launcherText() {
   if (!isAndroid() || !hasNative('UtilsPlugin')) return undefined;
   const extra = await utilsPlugin.getExtra(['data']).catch(() => undefined);
   if (extra?.data === triedText) return undefined;
   triedText = extra?.data;
-  return triedText;
+  return triedText && md5(triedText) === lokiService.getKey(endedText) ? undefined : triedText;
 }
 
 /**
@@ -114,6 +121,25 @@ async function enterWith(ssk: string, { isLeft, finish }: SessionStart) {
 }
 
 /**
+ * Signs in with the session in the text that another of our apps passed when it started this one. Returns false if the user
+ * declines to switch accounts.
+ */
+async function enterWithText(text: string, ssk: string, start: SessionStart) {
+  const markEnded = (hasEnded: boolean) => lokiService.setKey(endedText, hasEnded ? md5(text) : undefined);
+  // If this is also the stored session and it has ended, the request never settles, so mark the text before the try.
+  markEnded(ssk === useUser().user.ssk);
+  try {
+    const isWanted = await signInVisibly(start, (own) => mayLaunchWith(ssk, own));
+    if (isWanted) await signInVisibly(start, (own) => enterWith(ssk, own));
+    markEnded(false);
+    return isWanted;
+  } catch (error) {
+    markEnded(hasLostSession(error as RequestFailure));
+    throw error;
+  }
+}
+
+/**
  * Tries to sign in automatically when the sign-in screen opens. Uses the first that exists: a session from the URL
  * that opened the app, one from the app or launcher that started it, or the stored session.
  */
@@ -126,9 +152,9 @@ export async function startSession(start: SessionStart) {
     if (start.ssk) return;
     const fromLauncher = await launcherText();
     const ssk = sessionIn(fromLauncher);
-    if (ssk && (await signInVisibly(start, (own) => mayLaunchWith(ssk, own))))
-      await signInVisibly(start, (own) => enterWith(ssk, own));
-    else if (!ssk && fromLauncher && useAppProfile().takesLauncherSession)
+    if (fromLauncher && ssk) {
+      if (!(await enterWithText(fromLauncher, ssk, start))) await resume(start);
+    } else if (fromLauncher && useAppProfile().takesLauncherSession)
       await signInVisibly(start, (own) => exchange(fromLauncher, own));
     else await resume(start);
   } catch (error) {
