@@ -155,6 +155,28 @@ it('shows a message once if its reply arrives while the reopened chat reads the 
   }
 });
 
+it('shows a sent message once if the next one failed and the chat is opened after a restart', async () => {
+  lokiService.loadUserDB(10);
+  const { stored, open } = teacher('next failed', 1);
+  const first = open();
+  await first.conversation.page.reload();
+  send.mockImplementation(async ({ value }) => ({ value }));
+  await first.conversation.send({ kind: 'text', value: '好的' });
+  await vi.waitFor(() => expect(first.conversation.messages.at(-1)!.entry).toBeUndefined());
+  const copy = { ...at(2), date: Date.now(), isOwn: true, value: '好的' };
+  send.mockRejectedValue(new RequestFailure('reply', { msg: '系统维护中' }));
+  await first.conversation.send({ kind: 'text', value: '谢谢' });
+  await vi.waitFor(() => expect(first.conversation.messages.at(-1)!.entry?.state).toBe('failed'));
+  stored.push(copy);
+  first.close();
+  for (let visit = 0; visit < 2; visit++) {
+    const again = open();
+    await again.conversation.page.reload();
+    expect(again.texts()).toBe('m1 好的 谢谢');
+    again.close();
+  }
+});
+
 it('of two messages that failed to send, stops showing as failed only the one that the server has', async () => {
   lokiService.loadUserDB(3);
   const { stored, open } = teacher('cut off', 1);

@@ -92,8 +92,12 @@ export function useConversation<To>(chat: Chat<To>) {
   const page = usePage(async (isCurrent) => {
     const known = held.value.length ? [] : await cache.get(chat.name);
     if (!isCurrent()) return;
-    // `join` finds the platform's copy of a message that has just been sent only in its second list.
-    if (known?.length) held.value = join(held.value, known);
+    if (known?.length) {
+      // `join` finds the platform's copy of a message without an id only in its second list, so put those messages first.
+      const withoutID = held.value.filter(({ id }) => id === undefined);
+      const others = held.value.filter(({ id }) => id !== undefined);
+      held.value = join(join(withoutID, known), others);
+    }
     if (held.value.length || waiting.value.length) page.isLoaded = true;
     await loadNewest(isCurrent);
   });

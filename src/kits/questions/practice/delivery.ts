@@ -85,7 +85,7 @@ export function createDelivery(run: Run, { isHere, onArrived, reopen }: Delivery
     void accept();
     run.answered?.({ entry, question, position });
     if (submitExam) run.closed?.();
-    if (!heldBack || refused.size) return;
+    if (!heldBack) return;
     sendInBackground(heldBack);
     heldBack = undefined;
   }
@@ -94,11 +94,12 @@ export function createDelivery(run: Run, { isHere, onArrived, reopen }: Delivery
   function sendInBackground(given: GivenAnswer) {
     const { position } = given;
     const stillSignedIn = watchSignOut();
-    refused.delete(position);
     const sending = queue.add(async () => {
       // Let the right/wrong marks render first.
       await wait(60);
       await stillSignedIn();
+      // Not before its turn, because the answer to the last exercise may be ahead in the queue and must still wait.
+      refused.delete(position);
       if (mustWait(position)) {
         heldBack = given;
         return;

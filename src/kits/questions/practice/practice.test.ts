@@ -202,6 +202,22 @@ it('lets the pupil answer again if the server rejects a choice, and closes the r
   ]);
 });
 
+it('sends the last answer after a rejected one that the pupil gives again while another is in flight', async () => {
+  const { player, send, answer } = play(['choice', 'choice', 'choice']);
+  send.mockRejectedValueOnce(new RequestFailure('reply'));
+  await answer(3);
+  await vi.waitFor(() => expect(player.current.value!.isAnswered).toBe(false));
+  let arrive = () => {};
+  send.mockReturnValueOnce(new Promise((resolve) => (arrive = () => resolve({ aqid: 102, answer: {} }))));
+  for (const index of [1, 2, 0]) {
+    player.index.value = index;
+    await answer(3);
+  }
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));
+  arrive();
+  await vi.waitFor(() => expect(send.mock.calls.map(([{ entry }]) => entry.eid)).toEqual([1, 2, 1, 3]));
+});
+
 it('does not hold back the last answer for a rejected one if the pupil may skip exercises', async () => {
   const { player, send, answer } = play(['choice', 'choice'], { maySkip: true });
   send.mockRejectedValueOnce(new RequestFailure('reply'));
@@ -351,7 +367,8 @@ it('resumes after the app was closed, and skips exercises whose answers the serv
   expect([again.index.value, entries[0]]).toEqual([1, { eid: 1, aqid: 101 }]);
 });
 
-it('shows an exercise as answered if the answer arrived after the pupil had left, and before the return', async () => {
+it('shows an exercise as answered if the answer arrived after the pupil had left, also after a later reload', async () => {
+  lokiService.loadUserDB(1);
   const { run, send, answer, leave } = play(['choice']);
   await answer(3);
   leave();
@@ -359,6 +376,8 @@ it('shows an exercise as answered if the answer arrived after the pupil had left
   const { player } = play(['choice'], { key: run.key });
   await player.questions.load(0);
   expect(player.current.value!.isAnswered).toBe(true);
+  const reloaded = play(['choice'], { key: run.key });
+  expect(reloaded.run.entries).toEqual([{ eid: 1, aqid: 101 }]);
 });
 
 it.each(['choice', 'written'] as const)(
@@ -457,28 +476,34 @@ it.each(['before', 'after'])(
   },
 );
 
-it('sends the last answer only once if the pupil returns while an earlier one, refused at first, is sent again', async () => {
-  const { run, player, send, answer, leave, closing } = play(['choice', 'choice']);
-  send.mockRejectedValueOnce(new RequestFailure('reply'));
-  await answer(3);
-  await player.next();
-  await answer(3);
-  // Let the first answer be refused, and the last one be held back until it is given again.
-  await wait(300);
-  let arrive = () => {};
-  send.mockReturnValueOnce(new Promise((resolve) => (arrive = () => resolve({ aqid: 101, answer: {} }))));
-  player.index.value = 0;
-  await answer(3);
-  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));
-  leave();
-  const next = play(['choice', 'choice'], { key: run.key, send });
-  const loaded = [0, 1].map(next.player.questions.load);
-  await wait(100);
-  arrive();
-  await Promise.all(loaded);
-  await wait(200);
-  expect(closing()).toEqual([0, 0, 1]);
-});
+it.each([
+  ['has', 101],
+  ["doesn't have", undefined],
+])(
+  'sends the last answer only once if the pupil returns while an earlier one, refused at first, is sent again and the platform %s it',
+  async (_what, aqid) => {
+    const { run, player, send, answer, leave, closing } = play(['choice', 'choice']);
+    send.mockRejectedValueOnce(new RequestFailure('reply'));
+    await answer(3);
+    await player.next();
+    await answer(3);
+    // Let the first answer be refused, and the last one be held back until it is given again.
+    await wait(300);
+    let arrive = () => {};
+    send.mockReturnValueOnce(new Promise((resolve) => (arrive = () => resolve({ aqid: 101, answer: {} }))));
+    player.index.value = 0;
+    await answer(3);
+    await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));
+    leave();
+    const next = play(['choice', 'choice'], { key: run.key, send, entries: [{ eid: 1, aqid }, { eid: 2 }] });
+    const loaded = [0, 1].map(next.player.questions.load);
+    await wait(100);
+    arrive();
+    await Promise.all(loaded);
+    await wait(200);
+    expect(closing()).toEqual([0, 0, 1]);
+  },
+);
 
 it('opens an exercise while the answer to an earlier one is still being sent', async () => {
   const { run, send, answer, leave } = play(['choice', 'choice', 'choice']);

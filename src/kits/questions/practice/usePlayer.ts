@@ -65,6 +65,8 @@ export function usePlayer(run: Run, start: number) {
     // its own answer, because the visit before sends that one only after the others.
     if (position === last && !run.maySkip) await loadDraftsBefore(position);
     entry.aqid ??= await arrival(store.key);
+    // Store it at once. After a reload, the exercise could otherwise be answered a second time.
+    if (entry.aqid && isHere) savedPosition.keep(index.value);
     const [question, draft] = await Promise.all([run.load(entry), entry.aqid ? undefined : store.read()]);
     if (!question || !isHere) return undefined;
     const played = reactive({ ...question, isAnswered: Boolean(entry.aqid) });
@@ -85,11 +87,16 @@ export function usePlayer(run: Run, start: number) {
   /** True unless the pupil may skip the exercise, or has skipped it by opening the run at a later one. */
   const mustAnswer = (position: number) => !run.maySkip && position >= start;
 
-  /** Loads the earlier exercises whose answers an earlier visit has left on the device, which sends them again. */
+  /**
+   * Loads the earlier exercises whose answers an earlier visit has left on the device, which sends them again. If the platform
+   * already has an answer but its reply is still on the way, waits for it, because that visit sends the last answer only then.
+   */
   const loadDraftsBefore = (position: number) =>
     Promise.all(
       entries.slice(0, position).map(async (entry, earlier) => {
-        if (!entry.aqid && (await draftOf(run, entry).read())) await questions.load(earlier);
+        const store = draftOf(run, entry);
+        if (entry.aqid) await arrival(store.key);
+        else if (await store.read()) await questions.load(earlier);
       }),
     );
 
