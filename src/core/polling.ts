@@ -24,13 +24,13 @@ export function usePolling<Answer>({
   async function start() {
     // `start` may be called by a request that finishes after the component was unmounted.
     if (isOver) return;
-    const own = ++runs;
-    for (await wait(every); own === runs; await wait(every)) {
+    const ticket = ++runs;
+    for (await wait(every); ticket === runs; await wait(every)) {
       const answered = await ask().then(
         (answer) => () => take(answer),
         (error) => () => fail(error),
       );
-      if (own === runs) answered();
+      if (ticket === runs) answered();
     }
   }
 

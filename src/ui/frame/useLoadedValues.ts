@@ -23,19 +23,19 @@ export function useLoadedValues<T extends Loads, Given extends unknown[]>(
 
   /** Resolves once all loads have settled, with the errors of those that failed. */
   async function refresh(...given: Given): Promise<unknown[]> {
-    const own = ++rounds;
+    const ticket = ++rounds;
     const failures: unknown[] = [];
     await Promise.all(
       Object.entries(loadsFor(...given)).map(async ([name, load]) => {
         try {
           const value = await load();
-          if (own === rounds) values[name] = value;
+          if (ticket === rounds) values[name] = value;
         } catch (error) {
           failures.push(error);
         }
       }),
     );
-    if (own !== rounds) return [];
+    if (ticket !== rounds) return [];
     if (keptAs) void lastValues.set(keptAs, { ...values });
     return failures;
   }

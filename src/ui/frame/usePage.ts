@@ -26,8 +26,8 @@ export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | vo
   const page = reactive({ isLoaded: false, dataError: false, dataNone: false, failure: '', isLoading: false, reload });
 
   async function reload() {
-    const own = ++loads;
-    const isCurrent = () => own === loads;
+    const ticket = ++loads;
+    const isCurrent = () => ticket === loads;
     Object.assign(page, { dataError: false, isLoading: true });
     try {
       const isBack = cover();
