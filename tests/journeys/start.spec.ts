@@ -15,14 +15,18 @@ test('a parent gets home with one tap if the connection fails at the start', asy
   await expect(page.getByText('陈宇航').first()).toBeVisible();
 });
 
-const losses = [
+const replies = [
+  { reply: { status: 1, msg: '系统维护中' }, text: '系统维护中' },
   { reply: { status: 401 }, text: '登录失效，请重新登录' },
   { reply: { status: 408 }, text: '账号在其他地点登录', button: '重新登录' },
   { reply: { status: 409 }, text: '您的密码已被修改,请重新登录!', button: '退出' },
 ];
 
-for (const { reply, text, button } of losses) {
-  test(`status ${reply.status} opens the sign-in`, async ({ app, page }) => {
+for (const { reply, text, button } of replies) {
+  test(`signing out opens the sign-in even if the platform replies with status ${reply.status}`, async ({
+    app,
+    page,
+  }) => {
     await app.open('/main/home');
     await app.disturb({ route: 'parents/user/signout', reply });
     await page.getByRole('button', { name: '我', exact: true }).click();

@@ -22,6 +22,15 @@ it('rejects a sign-in reply without an account and keeps the current one', () =>
   expect(account.info?.uid).toBe(9);
 });
 
+it.each([
+  ['hashes the password', 6, 'e10adc3949ba59abbe56e057f20f883e'],
+  ['sends the password as typed', 1, '123456'],
+])('%s when signing in to partner system %i', async (_how, outsideHost, pwd) => {
+  platform.answer('parents/user/signin', reply);
+  await account.login({ username: 'linxiaomei', pwd: '123456', outsideHost });
+  expect(platform.calls[0]!.params).toMatchObject({ name: 'linxiaomei', pwd, outsideHost: String(outsideHost) });
+});
+
 function admitOnlyPupils() {
   setAppProfile({ ...useAppProfile(), admits: [1] });
   setActivePinia(createPinia());

@@ -105,8 +105,8 @@ it.each(['<b>', '<!--', '<b><i>', '<a ', '<a b="', '<', ' ', '&amp;'])('parses 2
 });
 
 it.each([
-  [$verify.phone, ['13800138000'], ['12800138000', '138001380001']],
-  [$verify.account, ['abc@mail.com', '13800138000'], ['ab@mail.com', 'abc@mail.com.cn']],
+  [$verify.phone, ['13800138000', '19912345678'], ['12800138000', '138001380001']],
+  [$verify.account, ['abc@mail.com', '13800138000', '19912345678'], ['ab@mail.com', 'abc@mail.com.cn']],
   [
     { test: $verify.nickname },
     ['陈林', '一二三四五六七八九十', 'ab_1'],
