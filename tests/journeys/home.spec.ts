@@ -32,7 +32,7 @@ test('home shows the right tabs and content for each child', async ({ app, page 
   await expect(page).toHaveURL(/resetChildrenPwd/);
 });
 
-test("late replies for the first child don't disturb a switch to a child on another classroom server", async ({
+test("home shows each child's own figures after a switch, even if replies are late or missing", async ({
   app,
   page,
 }) => {
@@ -59,6 +59,11 @@ test("late replies for the first child don't disturb a switch to a child on anot
 
   await choose(page, '陈宇航');
   await expect(counter(page, '未交作业')).toContainText('3');
+
+  // Until the reply arrives, home shows the child's own last figure.
+  await app.disturb({ route: 'teachingV3/stuhomework/termUnFinishNums', never: true });
+  await choose(page, '陈诗涵');
+  await expect(counter(page, '未交作业')).toContainText('7');
 });
 
 test.describe('under a finger', () => {

@@ -91,6 +91,7 @@ describe('binding a child', () => {
   const refused = { status: 4, msg: '该孩子已经与您关联' };
 
   it.each<[string, string, object | undefined, object[] | undefined, unknown]>([
+    ['succeeds', 'xiaoming', { data: bound }, [bound], 4],
     ['succeeds although the reply is lost', 'xiaoming', undefined, [bound], 4],
     ['succeeds if a retry is rejected because the first attempt arrived', '13900139000', refused, [bound], 4],
     ['twice', 'xiaogang', refused, [], '该孩子已经与您关联'],

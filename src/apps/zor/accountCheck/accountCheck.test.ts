@@ -5,6 +5,7 @@ import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import AccountCheckScreen from './AccountCheckScreen.vue';
 import { bindChild } from './bindChild';
+import SchoolCheckScreen from './SchoolCheckScreen.vue';
 
 it('binds no child and sets no name if another user has signed in meanwhile', async () => {
   const go = fakeNavigation();
@@ -66,4 +67,14 @@ it('binds the entered child even if an earlier try has already created another c
   platform.answer('tsapi/user/verifyBinding', { data: { uid: 11, account: 'xiaoming' } });
   await bindChild('xiaoming', '');
   expect(useUser().info?.children).toMatchObject([{ uid: 10 }, { uid: 11 }]);
+});
+
+it('saves the school that a parent enters to the first child, not to the parent', async () => {
+  const go = fakeNavigation();
+  const children = [{ uid: 10, schoolID: 701, schoolTypeID: 2 }, { uid: 11 }];
+  useUser().loginEnd({ ssk: 'own', data: { uid: 1, utype: 3, name: '王芳', children } });
+  platform.answer('tsapi/user/Perfect');
+  openScreen(SchoolCheckScreen).submit();
+  await vi.waitFor(() => expect(go).toHaveBeenCalled());
+  expect(platform.calls).toMatchObject([{ params: { 'data[schoolID]': '701', 'data[childUID]': '10' } }]);
 });

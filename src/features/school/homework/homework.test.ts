@@ -1,7 +1,13 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { effectScope } from 'vue';
+import { setAppProfile, useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
+import { platform } from '../../../../tests/platform';
 import { homeworkDetail, readEntries } from './detail';
+import HomeworkScreen from './HomeworkScreen.vue';
 import { gradeOf, itemGroups } from './items';
 import { testTimeLeft, timeLeft } from './timeLeft';
 import { useFinishMarks } from './useFinishMarks';
@@ -94,4 +100,24 @@ describe('reporting an item as finished', () => {
     send.mockResolvedValue({});
     expect([await finish(item, 'again'), item.status, pending.size]).toEqual([true, true, 0]);
   });
+});
+
+it('counts a viewed resource as done, but not if a parent who may only read has opened it', async () => {
+  let mayAct = false;
+  setAppProfile({ ...useAppProfile(), pupil: { ...useAppProfile().pupil, mayAct: () => mayAct } });
+  fakeNavigation();
+  const bvinfo = { uid: 10, ssk: 'room', host: 'https://school.test' };
+  useUser().loginEnd({ ssk: 'parent', data: { uid: 9, children: [{ uid: 1, bvinfo }] } });
+  const items = [1, 2].map((id) => ({ assignmentItemID: id, resourceType: 37, thumb: 'https://media.test/a.jpg' }));
+  platform.answer('teachingV3/stuhomework/detail', { data: { detail: { type: 2, items } } });
+  platform.answer('teachingV3/stuhomework/finishItem');
+  const { root } = openScreen(HomeworkScreen, { assignmentId: '3' });
+  await vi.waitFor(() => expect(root.querySelectorAll('.item-card')).toHaveLength(2));
+  // A parent who may only read opens the first resource, and someone who may act the second.
+  for (const card of root.querySelectorAll<HTMLElement>('.item-card')) {
+    card.click();
+    mayAct = true;
+  }
+  await vi.waitFor(() => expect(platform.routes()).toContain('teachingV3/stuhomework/finishItem'));
+  expect(platform.calls.flatMap(({ params }) => params.assignmentItemID ?? [])).toEqual(['2']);
 });
