@@ -102,7 +102,8 @@ async function open(params: SheetParams = {}) {
 
 describe('a homework paper', () => {
   it('is handed in once, and nothing else is sent meanwhile', async () => {
-    const { submit, save, answers, ends } = await open({ itemid: '3' });
+    // The platform may give 0 as the answer record of a paper that isn't begun yet.
+    const { submit, save, answers, ends } = await open({ itemid: '3', aeid: '0' });
     answers[0]!.items[0]!.chosen = [6];
     platform.answer(routes.handIn, () => {
       platform.answer(routes.handIn, { data: { aeid: 0, answerExam: { id: '71' } } });

@@ -49,7 +49,7 @@ beforeEach(() => {
 it.each([
   ['the answers saved on the server', false, 5],
   ["this phone's draft if it never reached the server", true, 6],
-])('hands in %s', async (_what, hasDraft, option) => {
+])('hands in %s, also after an attempt that failed', async (_what, hasDraft, option) => {
   const classroom = await getClassroom();
   const drafts = draftsOf(classroom, 70);
   if (hasDraft)
@@ -64,12 +64,13 @@ it.each([
         },
       ],
     });
+  platform.answer('dsapi/sjob/submitExam2', { status: 1 });
+  await expect(handInSaved(classroom, subject!)).rejects.toThrow();
+  platform.answer('dsapi/sjob/submitExam2');
   await handInSaved(classroom, subject!);
-  expect(JSON.parse(platform.calls.at(-1)!.params.data!)).toMatchObject({
-    ssk: 'new',
-    save: 1,
-    exam: { exercises: [exerciseOf(option)] },
-  });
+  const posts = platform.calls.filter(({ route }) => route === 'dsapi/sjob/submitExam2');
+  const submission = { ssk: 'new', save: 1, exam: { exercises: [exerciseOf(option)] } };
+  expect(posts.map(({ params }) => JSON.parse(params.data!))).toMatchObject([submission, submission]);
   expect(await drafts.read()).toBeUndefined();
 });
 

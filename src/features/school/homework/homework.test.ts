@@ -9,6 +9,7 @@ import { platform } from '../../../../tests/platform';
 import { homeworkDetail, readEntries } from './detail';
 import HomeworkScreen from './HomeworkScreen.vue';
 import { gradeOf, itemGroups } from './items';
+import PaperActions from './PaperActions.vue';
 import { testTimeLeft, timeLeft } from './timeLeft';
 import { useFinishMarks } from './useFinishMarks';
 
@@ -76,6 +77,16 @@ describe('the items of a homework', () => {
       readEntries('[{"type":"2","value":"a.jpg"}]'),
     ]).toMatchObject([[], [], [{ type: 2, value: 'a.jpg' }]]);
   });
+});
+
+it('answers a finished paper again for the same homework item, and continues an attempt in progress', () => {
+  const go = fakeNavigation();
+  const [item] = read(2, [{ assignmentItemID: 1, examID: 2, aeid: 3, doingAeid: 4, status: 1 }]).items;
+  const { root, close } = openScreen(PaperActions, {}, { item, assignmentId: 5 });
+  root.querySelector('button')!.click();
+  close();
+  const sheet = { itemid: 1, examID: 2, aeid: 4, assignmentId: 5 };
+  expect(go).toHaveBeenCalledWith('main.stuHomeworkAnswer.exam', expect.objectContaining(sheet));
 });
 
 describe('reporting an item as finished', () => {

@@ -45,17 +45,22 @@ it('keeps answers on the device until the platform has all of them', async () =>
     answers: [{ items: [{ parts: [[{ text: '旧' }, { text: '新' }]] }] }],
   });
 
-  const accept = sheet.sending();
-  pieces.push({ type: 'picture', file: 'data:1' });
-  await accept();
-  await pass(100);
-  // The image that was added during the save hasn't reached the platform.
-  expect(sheet.isSaved()).toBe(false);
-  expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]).toHaveLength(3);
+  // What is added during a save, text or image, hasn't reached the platform.
+  for (const piece of [
+    { type: 'text', text: '又' },
+    { type: 'picture', file: 'data:1' },
+  ] as const) {
+    const accept = sheet.sending();
+    pieces.push(piece);
+    await accept();
+    await pass(100);
+    expect(sheet.isSaved()).toBe(false);
+    expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]).toHaveLength(pieces.length);
+  }
 
   // The image isn't uploaded yet, so the draft has its only copy.
   await sheet.sending()();
-  expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]).toHaveLength(3);
+  expect(store.kept.draft!.answers[0]!.items[0]!.parts[0]).toHaveLength(4);
   const upload = vi.fn(async () => 'https://files.test/1.jpg');
   await Promise.all([uploadPieces(pieces, upload), uploadPieces(pieces, upload)]);
   expect(upload).toHaveBeenCalledTimes(1);

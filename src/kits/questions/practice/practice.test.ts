@@ -110,7 +110,10 @@ const exercise = (eid: number, kind: keyof typeof types) =>
 /** Starts `usePlayer` for a practice run with one exercise for each entry of `kinds`. */
 function play(kinds: (keyof typeof types)[], change: Partial<Run> = {}, start = 0) {
   fakeNavigation({ canGoBack: true });
-  const send = vi.fn(async ({ entry }: RunAnswer) => ({ aqid: 100 + Number(entry.eid), answer: { [entry.eid]: 200 } }));
+  const send = vi.fn(async ({ entry }: RunAnswer) => ({
+    aqid: 100 + Number(entry.eid),
+    answer: { [entry.eid]: 200 + Number(entry.eid) },
+  }));
   const run: Run = {
     key: String(Math.random()),
     title: '',
@@ -227,19 +230,27 @@ it('does not hold back the last answer for a rejected one if the pupil may skip 
   await vi.waitFor(() => expect(send.mock.calls.map(([{ entry }]) => entry.eid)).toEqual([1, 2]));
 });
 
-it('stays on a written exercise until it is scored, and closes the run with the score request', async () => {
-  const { run, player, closing } = play(['written']);
+it('stays on a written exercise until it is scored, and closes the run with the score of the last one', async () => {
+  const { run, player, closing } = play(['written', 'written']);
   await player.questions.load(0);
   await player.next();
   await player.submit();
   await player.next();
   expect(tips()).toEqual(['还没完成答题，请先作答', '请打分完成自评']);
+  const score = () => player.appraise(player.current.value!.items[0]!, { score: 0, points: [] });
+  await score();
+  await player.next();
+  await player.questions.load(1);
+  await player.submit();
   expect(run.closed).not.toHaveBeenCalled();
-  await player.appraise(player.current.value!.items[0]!, { score: 0, points: [] });
-  expect(run.appraise).toHaveBeenCalledWith({ aexid: 200, myScore: 0, points: [], submitExam: 1 }, expect.anything());
+  await score();
+  expect(vi.mocked(run.appraise!).mock.calls.map(([sent]) => sent)).toEqual([
+    { aexid: 201, myScore: 0, points: [] },
+    { aexid: 202, myScore: 0, points: [], submitExam: 1 },
+  ]);
   await player.next();
   expect([closing(), vi.mocked(run.closed!).mock.calls.length, vi.mocked(run.end.open).mock.calls.length]).toEqual([
-    [undefined],
+    [0, undefined],
     1,
     1,
   ]);

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { RequestFailure } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
+import type { RecordState } from '@/features/school/answerSheet/recordState';
 import type { ScannedSubmission } from '@/features/school/sheetScan/options';
 import { startAnswer } from '@/kits/questions/answering/answers';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
@@ -37,11 +38,18 @@ it('sends changed exercises at their positions, including a cleared answer', () 
   ]);
 });
 
-it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number | null)[], number]>([
+it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number | null)[], number, RecordState?]>([
   ['has arrived: it is not sent again', { status: 1, aeid: 7 }, [null], 7],
   ['has only started an answer record: the retry hands in that record', { status: 0, doingAeid: 8 }, [null, 8], 8],
   ['has not arrived: it is sent again', { status: 0 }, [null, null], 9],
-])('after a lost reply, the first hand-in %s', async (_what, item, records, aeid) => {
+  [
+    'of a redone paper has not arrived: it is sent again, and the earlier record stays',
+    { status: 1, aeid: 7 },
+    [null, null],
+    9,
+    { isHandedIn: true, aeid: 7 },
+  ],
+])('after a lost reply, the first hand-in %s', async (_what, item, records, aeid, before = { isHandedIn: false }) => {
   const post = vi
     .fn()
     .mockRejectedValueOnce(new RequestFailure('transport'))
@@ -50,7 +58,7 @@ it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number 
   const classroom = { request: { post, jsonp } } as unknown as Classroom;
   const platform = platformOf(
     { classroom, params: { itemid: '5', assignmentId: '3' } },
-    { examID: 1, questions, before: { isHandedIn: false }, answeredIn: async () => [] },
+    { examID: 1, questions, before, answeredIn: async () => [] },
   );
   const work = { answers: questions.map(startAnswer), isChanged: () => false, used: 1 };
   await expect(platform.post(work)).rejects.toThrow();
