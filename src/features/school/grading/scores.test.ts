@@ -28,7 +28,8 @@ beforeEach(() => {
       ...question,
       situation: Object.entries(stored).map(([aexid, tscore]) => ({
         uname: `学生${aexid}`,
-        item: [{ aexid, answer: '答', itemScore: 5, tscore }],
+        // `tscore` is the teacher's score, `score` the automatic one.
+        item: [{ aexid, answer: '答', itemScore: 5, score: 2, tscore }],
       })),
     },
   }));
@@ -87,4 +88,16 @@ it('sends scores given offline once the network is back, even if the screen was 
   offline.mockRestore();
   window.dispatchEvent(new Event('online'));
   await vi.waitFor(() => expect(stored).toEqual({ 1: 4, 2: 3, 3: undefined }), 3000);
+});
+
+it('sends a score again when the grading screen next opens, if the server refused it while the screen was closed', async () => {
+  const { give, close } = await open();
+  const save = platform.answers.get('dsapi/job/teachAppraise')!;
+  platform.answer('dsapi/job/teachAppraise', { status: 1 });
+  close();
+  void give(0, 4);
+  await vi.waitFor(() => expect(usePrompt().dialogs).toHaveLength(1), 3000);
+  platform.answer('dsapi/job/teachAppraise', save);
+  await open();
+  await vi.waitFor(() => expect(stored[1]).toBe(4), 3000);
 });
