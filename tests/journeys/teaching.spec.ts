@@ -39,9 +39,16 @@ test('a teacher plans a lesson and assigns homework, which the parent and the pu
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click();
   await expect(page.getByText('第十一章 三角形 练习题')).toBeVisible();
   await button(page, /作业对象/).click();
+  // Choose a group first, then its whole class.
+  await page.getByRole('tab', { name: '小组' }).click();
+  await page.getByRole('group', { name: '八年级（3）班' }).getByRole('checkbox').first().click();
+  await page.getByRole('tab', { name: '班级' }).click();
   await page.getByRole('checkbox', { name: '八年级（3）班' }).click();
   await page.getByRole('button', { name: '确定' }).click();
+  const assigned = page.waitForRequest(/homework(\/|%2F)assign/);
   await button(page, '发布').click();
+  const sent = new URLSearchParams((await assigned).postData()!);
+  expect([sent.getAll('data[class][]'), sent.getAll('data[group][]')]).toEqual([['301'], []]);
   await expect(page.getByText('布置成功')).toBeVisible();
 
   await app.open('/main/home');

@@ -207,3 +207,18 @@ it('posts a review only once, even if its reply and the first check for it are b
   expect(platform.routes()).toEqual([look, post, look, look]);
   close();
 });
+
+it('edits the existing review instead of posting a second one', async () => {
+  const [own, edit] = ['selvo/liveCourse/getMyComment', 'selvo/liveCourse/editComment'];
+  const back = vi.fn();
+  fakeNavigation({ back });
+  platform.answer(own, { data: { comment: { id: 6, star: 4, text: '很好' } } });
+  platform.answer(edit);
+  const { root, submit, close } = openScreen(CommentFormScreen, { type: '1' });
+  await expect.poll(() => root.querySelector('textarea')?.value).toBe('很好');
+  submit();
+  await expect.poll(() => platform.routes()).toEqual([own, edit]);
+  expect(JSON.parse(platform.calls[1]!.params.data!)).toEqual({ id: 6, star: 4, text: '很好' });
+  await expect.poll(() => back.mock.calls.length).toBe(1);
+  close();
+});

@@ -7,7 +7,7 @@ import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
 import { platform } from '../../../../tests/platform';
 import { scriptedScanner } from '../../../../tests/scriptedScanner';
 import { sendSheet } from './sendSheet';
-import { createSheetScan } from './sheetScan';
+import { cardsInOrder, createSheetScan } from './sheetScan';
 
 /** Builds a scanned card with one exercise and one item. Their ids are derived from the card number. */
 const card = (cardnum: number, { eid = 8, pageCount = 2, photo = cardnum } = {}) =>
@@ -49,7 +49,7 @@ async function scanCards(cards: ScannedCard[], answers: number[] = [], itemIDs =
     scan,
     told,
     questions: callsOf(device, 'IasPlugin.confirm').map(([text]) => String(text).slice(0, 8)),
-    photos: [...scan.cards.values()].map(({ cardPath }) => device.files.get(cardPath)),
+    photos: cardsInOrder(scan).map(({ cardPath }) => device.files.get(cardPath)),
     leave,
     showTip,
     files: device.files,
@@ -63,6 +63,13 @@ test.each<[string, ScannedCard[], number[], number[] | undefined, object]>([
     [],
     undefined,
     { told: ['答题卡1识别成功', '答题卡1识别成功', '答题卡2识别成功'], photos: ['5.jpg', '2.jpg'], questions: [] },
+  ],
+  [
+    'sorts the pages if the second was scanned first',
+    [card(2), card(1)],
+    [],
+    undefined,
+    { photos: ['1.jpg', '2.jpg'] },
   ],
   [
     'rejects a card of another paper',

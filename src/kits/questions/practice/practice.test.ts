@@ -27,7 +27,7 @@ it.each([
   expect(markChoice(itemOf(6, { type: 1, options }), chosen)).toEqual({ isRight, myScore }),
 );
 
-it('writes typed text before images and recordings, and escapes it', () => {
+it('writes which course step an answer belongs to, and escaped text before images and recordings', () => {
   const question = readQuestion({
     id: 3,
     type: 3,
@@ -44,7 +44,7 @@ it('writes typed text before images and recordings, and escapes it', () => {
     ],
   ] as RunAnswer['answer']['items'][number]['parts'];
   const written = writeAnswer(readExerciseSet({ aeid: 5 }), {
-    entry: { eid: 3 },
+    entry: { eid: 3, reviewContentID: 8 },
     question,
     answer: { id: 3, items: [{ chosen: [], parts }] },
     submit: 1,
@@ -57,7 +57,7 @@ it('writes typed text before images and recordings, and escapes it', () => {
     submit: 1,
     duration: 2,
     scheduleID: undefined,
-    reviewContentID: undefined,
+    reviewContentID: 8,
     wrongID: undefined,
     item: [
       {
