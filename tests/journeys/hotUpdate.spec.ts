@@ -10,8 +10,8 @@ const folder = '2521952_2521999';
 const serveUpdate = (page: Page, path: string, installed = '') =>
   page.route(`**${path}/**`, (route) => route.continue({ url: route.request().url().replace(path, installed) }));
 
-async function storeUpdate(page: Page, path: string) {
-  const hotUpdate = { no: 2521952, sno: 2521999, version: '2.5.2.1999', path };
+async function storeUpdate(page: Page, path: string, no = 2521952) {
+  const hotUpdate = { no, sno: 2521999, version: '2.5.2.1999', path };
   await page.addInitScript((record) => {
     if (!localStorage.getItem('appUpdateData')) localStorage.setItem('appUpdateData', record);
   }, JSON.stringify({ hotUpdate }));
@@ -25,7 +25,7 @@ const updated = [
 ];
 
 for (const { what, installed, no } of updated) {
-  test(`a hot update of ${what} is downloaded, and the next start uses it`, async ({ app, page }) => {
+  test(`a hot update of ${what} is downloaded, and every later start uses it`, async ({ app, page }) => {
     const path = `/updates/${no}_2521999/www`;
     await putIntoPhone(page, `{ 'HotUpdatePlugin.download': () => {}, 'HotUpdatePlugin.extract': () => '${path}' }`, {
       packageType: 0,
@@ -58,6 +58,8 @@ for (const { what, installed, no } of updated) {
       await page.reload();
       await loaded;
       await expect(page.getByText('版本号：V2.5.2.1999')).toBeVisible();
+      // A start that shows a screen must not count as a failed try, because the update is discarded after two of those.
+      await page.waitForFunction(() => Object.values(localStorage).some((value) => value.includes('"tries":0')));
     }
   });
 }
@@ -84,6 +86,16 @@ for (const { what, file, body, starts = 1 } of damages) {
     expect(await page.evaluate(isGivenUp)).toBe(true);
   });
 }
+
+test('the app starts from the installed files if the stored update is for an older build', async ({ app, page }) => {
+  const path = '/updates/2521951_2521999/www';
+  await putIntoPhone(page, '{}');
+  await storeUpdate(page, path, 2521951);
+  await serveUpdate(page, path);
+  await app.open('/single/phoneLogin');
+  await expect(page.getByRole('textbox', { name: '手机号' })).toBeVisible();
+  expect(await page.evaluate(() => window.appConf!.appVersion!.sno)).toBe(2521952);
+});
 
 test.describe('on an iPhone', () => {
   test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X) AppleWebKit/605.1.15' });

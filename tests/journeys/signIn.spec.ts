@@ -53,14 +53,23 @@ test('a slow sign-in is not sent twice, and no other sign-in starts meanwhile', 
   expect(sent).toHaveLength(1);
 });
 
-test('an open tab switches account when another parent signs in on a second tab', async ({ app, page, context }) => {
+test('an open tab is not reloaded by a second tab, but switches account when another parent signs in there', async ({
+  app,
+  page,
+  context,
+}) => {
   await app.signIn('13800138000');
   await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('陈宇航');
+  let reloads = 0;
+  page.on('domcontentloaded', () => reloads++);
   const next = await context.newPage();
+  await next.goto(app.origin);
+  await expect(next).toHaveURL(/main\/home/);
   await next.goto(`${app.origin}/#/single/login?reLogin=true`);
   await signIn(next, '13800138002');
   await expect(next).toHaveURL(/main\/home/);
   await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('郑雨桐');
+  expect(reloads).toBe(1);
 });
 
 test('a parent signs in by SMS code, and must wait before requesting another', async ({ app, page }) => {
