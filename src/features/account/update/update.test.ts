@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { appConf } from '@/core/config/appConf';
+import { useAppProfile } from '@/core/profile';
 import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
 
 const offer = { updateType: 0, url: 'https://shop.test/a.apk', version: '3.0', No: 9 } as never;
@@ -58,4 +59,17 @@ it('a package download can be cancelled and restarted, and is installed even aft
   useUpdate().begin();
   await vi.waitFor(() => expect(callsOf(device, 'FileOpenerPlugin.open')).toHaveLength(1));
   expect(useUpdate().label).toBe('点击安装');
+});
+
+it.each([
+  ['the page that the main app is offered', 'marevo', 'https://shop.test/a.apk'],
+  ["a sub-app's App Store page, because its offer may be the Android package", 'pluvo', 'itms-apps://store.test/pluvo'],
+] as const)('an update on an iPhone opens %s', async (_what, name, page) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone');
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  useAppProfile().name = name;
+  appConf.APPSTORE_URL = 'itms-apps://store.test/pluvo';
+  offers(offer);
+  await tap('有新的版本');
+  expect(open.mock.calls.map(([url]) => url)).toEqual([page]);
 });

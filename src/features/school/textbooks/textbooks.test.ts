@@ -1,8 +1,13 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { useOverlays } from '@/core/overlays';
 import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { lokiService } from '@/core/storage';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
+import ChoicePage from './ChoicePage.vue';
+import { textbookChooser } from './chooseTextbook';
 import { useTextbooks } from './selection';
 
 const book = (id: number, ...chapters: number[]) => ({
@@ -75,5 +80,27 @@ it('reports the path of a newly chosen section if textbooks belong to the pupil'
   expect(reports.map(({ params }) => [0, 1, 2].map((step) => params[`data[tag][${step}][value]`]))).toEqual([
     ['1', '12', '121'],
     ['2', '21', undefined],
+  ]);
+});
+
+it("adds a textbook of the chosen subject's school stage", async () => {
+  fakeNavigation();
+  const options = (id: number) => [{ id, title: `${id}` }];
+  const schoolTypes = [{ subjects: options(4) }, { subjects: options(5) }];
+  platform.answer('tsapi/system/getSchtSubjMap', { data: { schoolTypes } });
+  platform.answer('tsapi/system/getVersion', { data: { version: options(6) } });
+  platform.answer('tsapi/system/getTextbook', { data: { textbook: options(7) } });
+  platform.answer('tsapi/user/setTextbook');
+  const added = textbookChooser(() => 2)();
+  for (const step of [0, 1, 2]) {
+    const { props, close } = await vi.waitUntil(() => useOverlays().overlays[step]);
+    const { root } = openScreen(ChoicePage, {}, { ...props, onClose: close });
+    (await vi.waitUntil(() => root.querySelector<HTMLElement>('li button'))).click();
+  }
+  expect(await added).toBe(true);
+  expect(platform.calls.slice(1).map(({ params }) => params)).toMatchObject([
+    { schoolType: '2', subject: '5' },
+    { schoolTypeID: '2', subjectID: '5', versionID: '6' },
+    { textbookId: '7' },
   ]);
 });

@@ -72,7 +72,7 @@ it('reads a written answer with its scoring points and help, and tolerates missi
   expect(readQuestion({ id: 1, item: null }).items).toEqual([]);
 });
 
-it('shows the reference answer only if the platform sends one', () => {
+it('shows the reference answer only if the platform sends one and the teacher does not withhold it', () => {
   const options = (right: number) => [{ id: 1, text: 'x', right }];
   const told = [
     { type: 1, options: options(1) },
@@ -80,9 +80,12 @@ it('shows the reference answer only if the platform sends one', () => {
     { type: 3, question: [{ text: '答' }] },
     { type: 3, question: [{}] },
   ];
-  expect(
-    told.map((item) => openScreen(ItemView, {}, { item: read(item) }).root.textContent!.includes('参考答案')),
-  ).toEqual([true, false, true, false]);
+  const shown = (hideReference: boolean) =>
+    told.map((item) =>
+      openScreen(ItemView, {}, { item: read(item), hideReference }).root.textContent!.includes('参考答案'),
+    );
+  expect(shown(false)).toEqual([true, false, true, false]);
+  expect(shown(true)).toEqual([false, false, false, false]);
 });
 
 it('reads the items of a practice, which have no type of their own', () => {
