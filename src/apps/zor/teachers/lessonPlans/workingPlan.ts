@@ -67,7 +67,7 @@ export const fitsEditor = (items: PlanItem[]) =>
   items.every(
     ({ type, resource, board }) =>
       sectionOf[type] &&
-      resource.every((one) => !isText(one) && idOf(one) !== undefined) &&
+      resource.every((one) => idOf(one) !== undefined) &&
       board.every((page) => page.resource.every(isText)),
   );
 
