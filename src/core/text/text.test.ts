@@ -94,15 +94,20 @@ it.each([
   expect(escapeSigns(markup)).toBe(markup.replace(/([ax])<(?=[by])/g, '$1&lt;'));
 });
 
-it.each(['<b>', '<!--', '<b><i>', '<a ', '<a b="', '<', ' ', '&amp;'])('parses 200 kB of %j quickly', (piece) => {
-  // Measure processor time, because waiting on a busy machine is not the parser's fault.
-  const start = process.cpuUsage();
-  const text = `${piece.repeat(200_000 / piece.length)}</b>`;
-  escapeSigns(text);
-  // Use less here, because happy-dom takes seconds to build 60,000 elements.
-  typedText(text.slice(-50_000));
-  expect(process.cpuUsage(start).user / 1000).toBeLessThan(3000);
-});
+it.each(['<b>', '<!--', '<b><i>', '<a ', '<a b="', '<', ' ', '&amp;'])(
+  'parses 600 kB of %j quickly',
+  // Limit the processor time instead, because waiting on a busy machine is not the parser's fault.
+  { timeout: 0 },
+  (piece) => {
+    const start = process.cpuUsage();
+    const text = `${piece.repeat(600_000 / piece.length)}</b>`;
+    escapeSigns(text);
+    // Use less here, because happy-dom takes seconds to build 200,000 elements.
+    typedText(text.slice(-20_000));
+    // The parser needs about 1 s, but 10 s or more if it searches the rest of the text at each sign.
+    expect(process.cpuUsage(start).user / 1000).toBeLessThan(6000);
+  },
+);
 
 it.each([
   [$verify.phone, ['13800138000', '19912345678'], ['12800138000', '138001380001']],
