@@ -1,11 +1,14 @@
 import { expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
+import { useUser } from '@/core/session';
+import * as purchase from '@/features/money/purchaseRequest/offerPurchase';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import { chapterSchedule, passTip } from './api';
 import { passFollowing, unitStars } from './passes';
 import { readProgress } from './progress';
+import ShopScreen from './ShopScreen.vue';
 import UnlockScreen from './UnlockScreen.vue';
 
 it.each([
@@ -102,4 +105,24 @@ it('adds a textbook as a course only once, even if the first payment fails', asy
     expect(sent(order)).toHaveLength(2);
   });
   expect(sent(add)).toHaveLength(1);
+});
+
+it('adds the textbook that a parent chooses as a course, and opens the checkout for it', async () => {
+  const go = fakeNavigation();
+  vi.spyOn(purchase, 'isOpenedByParent').mockReturnValue(true);
+  useUser().loginEnd({ ssk: 'pupil', data: { uid: 1, schoolTypeID: 2 } });
+  const courses = [{ id: 7, textBookID: 6 }];
+  platform.answer('teachCourse/default/textBooks', {
+    data: { list: [{ id: 7, name: '八年级上册', schoolTypeName: '初中' }] },
+  });
+  platform.answer('teachCourse/default/getTeachCourse', () => ({ data: { list: courses } }));
+  platform.answer('teachCourse/default/addTeachCourse', ({ params }) => {
+    courses.push({ id: 8, textBookID: Number(params.textBookID) });
+    return { status: 0, teachCourseID: 8 };
+  });
+  const { root } = openScreen(ShopScreen);
+  await vi.waitFor(() => root.querySelector<HTMLElement>('.list-card button')!.click());
+  await vi.waitFor(() => expect(go).toHaveBeenCalledOnce());
+  expect(go.mock.calls[0]![0]).toBe('main.parentBuyAdd');
+  expect(JSON.parse(go.mock.calls[0]![1].items).purchaseData).toMatchObject({ teachCourseID: 8, textBookID: 7 });
 });

@@ -1,6 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import { getAreas } from './api';
+import { strengtheningOptions, type StrengtheningOptions } from './options';
+import PointListScreen from './PointListScreen.vue';
 import { areaStars, progressOf, starsOf } from './progress';
 
 test('counts the total, begun and finished exam points of an area, ignoring groups of other areas', async () => {
@@ -49,4 +53,23 @@ test('rounds ratings to half stars, and rates an area by the mean of its exam po
     childNode: [{ parentID: 1, name: '', childNode: points }],
   });
   expect([area(point(100), point(0)), area(point(100), point()), area()].map(areaStars)).toEqual([2.5, 2.5, undefined]);
+});
+
+test('starts the practice of a free exam point, but not of a paid one in the same area', async () => {
+  fakeNavigation();
+  strengtheningOptions.choose({
+    startRoute: 'passer/start',
+    useAdmission: () => (point) => Promise.resolve(point.isFree),
+    hasStars: true,
+  } as StrengtheningOptions);
+  const points = [
+    { tagID: 11, name: '付费', scheduleID: 21 },
+    { tagID: 12, name: '试学', scheduleID: 22, isFree: 1 },
+  ];
+  platform.answer('selvo/passer/tagIndex', { data: { tagList: [{ id: 1, childNode: [{ childNode: points }] }] } });
+  const { root } = openScreen(PointListScreen, { id: '1' });
+  await vi.waitFor(() => expect(root.querySelectorAll('.point')).toHaveLength(2));
+  root.querySelectorAll<HTMLElement>('.point').forEach((point) => point.click());
+  await vi.waitFor(() => expect(platform.calls.length).toBeGreaterThan(1));
+  expect(platform.calls.slice(1).map(({ params }) => params.scheduleID)).toEqual(['22']);
 });

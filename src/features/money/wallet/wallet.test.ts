@@ -63,7 +63,7 @@ it('does not request the withdrawal if the password is wrong', async () => {
   expect(platform.routes()).toEqual([password]);
 });
 
-it('a payout account is not duplicated after a lost reply, but a different holder name adds a new one', async () => {
+it('a payout account is not duplicated after a lost reply, but another holder or account number adds a new one', async () => {
   const list: object[] = [];
   platform.answer('selvo/withdraw/getMyAccountList', () => ({ data: { list } }));
   platform.answer('selvo/withdraw/saveAccount', ({ params }) => {
@@ -75,5 +75,6 @@ it('a payout account is not duplicated after a lost reply, but a different holde
   await expect(savePayoutAccount(account)).rejects.toMatchObject({ kind: 'transport' });
   expect(await savePayoutAccount(account)).toMatchObject({ ...account, accountID: 1 });
   expect(await savePayoutAccount({ ...account, accountName: '陈建国' })).toMatchObject({ accountID: 2 });
-  expect(await getPayoutAccounts(0, 10)).toHaveLength(2);
+  expect(await savePayoutAccount({ ...account, account: '13800138000' })).toMatchObject({ accountID: 3 });
+  expect(await getPayoutAccounts(0, 10)).toHaveLength(3);
 });
