@@ -44,6 +44,8 @@ afterEach(async () => {
   vi.restoreAllMocks();
   for (const { id } of useOutbox().follow(['scores', 301, 8, 4, undefined].join('-')).value)
     await useOutbox().discard(id);
+  // Otherwise this outbox would also send the next test's scores.
+  useOutbox().$dispose();
 });
 
 /** Loads the question as the grading screen does, and returns its answers and a function to score them. */
