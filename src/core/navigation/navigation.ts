@@ -89,6 +89,8 @@ export function createNavigation(options: NavigationOptions) {
     if (delta) return;
     // A URL typed by the user creates a new history entry, but the router gives it the previous entry's position. Correct that.
     history.state.position = Number(history.state.position) + 1;
+    // WebKit may keep the name of the screen before, but the URL came from outside the app.
+    delete history.state.screen;
     window.history.replaceState({ ...history.state }, '');
   });
 
