@@ -35,7 +35,7 @@ test('swiping through a shared paper wraps around at its end and recovers from a
 
 test('an exercise with several items splits the screen, and its HTML is sanitised', async ({ gallery, page }) => {
   const question = [{ text: '<i>略</i>' }];
-  const nested = `${'<div class="flow" style="columns: 2; display: grid">'.repeat(30)}多层${'</div>'.repeat(30)}`;
+  const nested = `${'<div class="flow" style="columns: 2; --all: grid; display: var(--all)">'.repeat(30)}多层${'</div>'.repeat(30)}`;
   await gallery.disturb({
     route: 'dsapi/resource/exerciseDetail',
     times: 1,

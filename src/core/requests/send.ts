@@ -129,7 +129,7 @@ export async function sendCall(call: Call, options: RequestOptions = {}): Promis
     // A server may refuse the account's session although it is valid, if it expects the service's own, such as a child's.
     const concernsUser = ssk === present && (ssk === sessions.ssk || call.isInUse());
     // The refused session is not the one in use, so don't sign out.
-    // Show an error only if the caller passedSession that session as `ssk`, because then the user is waiting for the result.
+    // Show an error only if the caller passed that session as `ssk`, because then the user is waiting for the result.
     if (!concernsUser) {
       throw passedSession
         ? new RequestFailure('reply', { status: reply.status, msg: '登录已失效，请重新登录后再试' })

@@ -34,7 +34,8 @@ function dropSlowLayouts(body: HTMLElement) {
     if (!part.style) part.removeAttribute('style');
     else {
       part.style.columns = '';
-      if (/flex|grid/.test(part.style.display)) part.style.display = '';
+      // The bracket finds `var(…)`, which can stand for a grid.
+      if (/flex|grid|\(/.test(part.style.display)) part.style.display = '';
     }
   }
   // The theme makes a grid of this class.
