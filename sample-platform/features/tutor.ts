@@ -83,13 +83,14 @@ const nameOf = (school: School, uid: number) =>
 
 const messageReply = (
   school: School,
-  { isRead: _, receiveID: _to, ...message }: TutorMessage,
+  { isRead: _, ...message }: TutorMessage,
 ): NonNullable<Wire<typeof storedMessage>> => {
   const { sendID, type, value, duration } = message;
   const isTutor = school.teachers.some(({ uid }) => uid === sendID);
   return {
     ...message,
     sendID: accountID(sendID),
+    receiveID: accountID(message.receiveID),
     object: { type, value, duration },
     username: isTutor ? titleOf(teacherWith(sendID)) : nameOf(school, sendID),
     ...(isTutor && { sendPortraits: portraitOf(sendID) }),

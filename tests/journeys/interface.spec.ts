@@ -35,7 +35,9 @@ test('swiping through a shared paper wraps around at its end and recovers from a
 
 test('an exercise with several items splits the screen, and its HTML is sanitised', async ({ gallery, page }) => {
   const question = [{ text: '<i>略</i>' }];
-  const nested = `${'<div class="flow" style="columns: 2; --all: grid; display: var(--all)">'.repeat(30)}多层${'</div>'.repeat(30)}`;
+  const nested = ['columns: 2', 'padding: 1%'].map(
+    (style) => `${`<fieldset style="${style}">`.repeat(30)}多层${'</fieldset>'.repeat(30)}`,
+  );
   await gallery.disturb({
     route: 'dsapi/resource/exerciseDetail',
     times: 1,
@@ -47,7 +49,7 @@ test('an exercise with several items splits the screen, and its HTML is sanitise
         text:
           '<p style="color: red">题干：若 a<b 且 c>0</p><a href="/img/icon.svg">出处</a><a href="/img/icon.svg"><audio src="/a.mp3"></audio></a><img src="/img/icon.svg" style="width: 900px" onload="document.title = 1"><iframe src="/"></iframe>' +
           `<svg width="40" height="40"><a href="${gallery.origin}/img/icon.svg"><rect id="deviceBridge" width="40" height="40" /></a></svg>` +
-          `${nested}<map name="all"><area shape="default" href="/"></map><math href="/"><mi href="/">x</mi></math>`,
+          `${nested.join('')}<map name="all"><area shape="default" href="/"></map><math href="/"><mi href="/">x</mi></math>`,
         item: [
           { type: '3', text: '第一问<i style="position: fixed; inset: 0; z-index: 9999"></i>', question },
           { type: '3', text: '第二问', question },
@@ -66,7 +68,7 @@ test('an exercise with several items splits the screen, and its HTML is sanitise
   await expect(page.locator('map')).toHaveCount(0);
   expect(await page.locator('.rich math').evaluate((formula) => formula.outerHTML)).toBe('<math><mi>x</mi></math>');
   expect(await page.evaluate(() => window.deviceBridge)).toBeUndefined();
-  await expect(page.getByText('多层')).toHaveCSS('display', 'block');
+  await expect(page.getByText('多层')).toHaveCount(2);
   for (const link of [page.getByText('出处'), page.locator('.rich rect'), page.locator('.rich .voice-content')]) {
     const beside = page.waitForEvent('popup');
     await link.click();

@@ -24,22 +24,25 @@ async function loadPurifier() {
   }
 }
 
+const deepestStyle = 8;
+
 /**
- * Removes columns, flex boxes and grids. If they are nested, each level doubles the time that a browser needs for the layout
- * (old browsers also for flex boxes and grids), so a short text could hang the app.
+ * Removes columns, and styles and classes within more than eight others. If elements with certain styles are nested, each level
+ * doubles the time that the browser needs for the layout, so a short text could hang the app.
  */
-function dropSlowLayouts(body: HTMLElement) {
-  for (const part of body.querySelectorAll<HTMLElement>('[style]')) {
-    // In old browsers, the parts of a formula have the attribute but not the property.
-    if (!part.style) part.removeAttribute('style');
-    else {
-      part.style.columns = '';
-      // The bracket finds `var(…)`, which can stand for a grid.
-      if (/flex|grid|\(/.test(part.style.display)) part.style.display = '';
-    }
+function dropSlowStyles(body: HTMLElement) {
+  const styled = '[style], [class]';
+  const depths = new Map<Element, number>();
+  for (const part of body.querySelectorAll<HTMLElement>(styled)) {
+    const around = part.parentElement!.closest(styled);
+    const depth = ((around && depths.get(around)) ?? 0) + 1;
+    depths.set(part, depth);
+    // In old browsers, the parts of a formula have no `style`.
+    part.style?.removeProperty('columns');
+    if (depth <= deepestStyle) continue;
+    part.removeAttribute('style');
+    part.removeAttribute('class');
   }
-  // The theme makes a grid of this class.
-  for (const part of body.querySelectorAll('.flow')) part.classList.remove('flow');
 }
 
 /**
@@ -57,6 +60,6 @@ export async function sanitise(html: string, defaultAlt?: string) {
   }
   // On iPhones, any part of a formula can be a link. `RichText` doesn't see it, so it would replace the app.
   for (const part of body.querySelectorAll('math, math *')) part.removeAttribute('href');
-  dropSlowLayouts(body);
+  dropSlowStyles(body);
   return body.innerHTML;
 }

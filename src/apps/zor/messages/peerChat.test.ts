@@ -17,8 +17,8 @@ it('lists recent chats with what the platform has stored, latest first, and coun
     8: [{ id: 2, sendID: 8, username: '王老师', date: 15, type: 7, value: 'a.mp3' }],
     9: [{ id: 3, sendID: 1, username: '陈宇航', date: 16, type: 4, value: '您好' }],
   };
-  platform.answer('dsapi/message/view', ({ params }) => ({ data: { list: chats[params.uid!] } }));
-  for (const uid of [8, 7, 9, 7, 10]) await noteReceived(uid);
+  platform.answer('dsapi/message/view', ({ params }) => ({ data: { list: chats[Number(params.uid)] } }));
+  for (const uid of [8, 7, 9, 7, '07', 10]) await noteReceived(uid);
   const listed = () => recentChats().map(({ uid, name, text, unread }) => [uid, name, text, unread]);
   expect(listed()).toEqual([
     [7, '李老师', '长'.repeat(100), 1],
@@ -30,7 +30,12 @@ it('lists recent chats with what the platform has stored, latest first, and coun
   expect(listed()[0]).toEqual([7, '李老师', '在吗', 2]);
 
   readChat('7');
-  platform.answer('dsapi/message/send', { data: { id: 6, date: 40 } });
+  chats[7]!.push({ id: 6, sendID: 7, username: '李老师', date: 22, value: '好的' });
+  await peerChat(teacher).load([]);
+  await noteReceived(7);
+  expect(listed()[0]).toEqual([7, '李老师', '好的', 0]);
+
+  platform.answer('dsapi/message/send', { data: { id: 7, date: 40 } });
   await sendToPerson({ kind: 'text', value: '在', date: 39, to: teacher }, '在');
   expect(recentChats()[0]).toMatchObject({ uid: 7, text: '在', unread: 0, date: 40 });
   expect(send).toHaveBeenCalledWith('message', expect.objectContaining({ Type: 'Banvo_APP', peerID: 7, from: 'msg' }));

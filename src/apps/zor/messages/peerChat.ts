@@ -30,29 +30,42 @@ export const peerChat = (peer: Peer): Chat<Peer> => ({
     }, refresh),
 
   async load(held) {
-    const reply = await requestSV.jsonp('message/view', { _host, uid: peer.uid, start: held.length, len: pageLength });
+    const { list, systime } = await loadPage(peer.uid, held.length);
     const own = writer().id;
-    const messages = dataOf(peerHistory, reply).list.map((message) => ({
+    const messages = list.map((message) => ({
       ...readMessage(message, own),
       ...(!message.sendPortraits && { portrait: peer.portrait }),
     }));
-    return { messages: messages.sort((one, other) => one.date - other.date), systime: reply.systime };
+    // Note the last message as read, so that `noteReceived` doesn't count it as unread later.
+    const last = messages.at(-1);
+    if (last && last.date > (entryOf(peer.uid)?.date ?? Infinity))
+      noteChat({ ...peer, date: last.date, text: preview(last.kind, last.value) });
+    return { messages, systime };
   },
 });
+
+const entryOf = (peer: ID) => recentChats().find(({ uid }) => sameId(uid, peer));
+
+/** Loads the messages before the newest `start` ones, oldest first. */
+async function loadPage(uid: ID, start: number) {
+  const reply = await requestSV.jsonp('message/view', { _host, uid, start, len: pageLength });
+  const { list } = dataOf(peerHistory, reply);
+  return { list: list.sort((one, other) => one.date - other.date), systime: reply.systime };
+}
 
 /**
  * Loads a person's newest messages from the platform, and adds the last one to the recent chats. Those that are newer than
  * the chat's entry there count as unread.
  */
 export async function noteReceived(uid: ID) {
-  const entry = () => recentChats().find((one) => sameId(one.uid, uid));
-  const { messages } = await peerChat(entry() ?? { uid, name: '' }).load([]);
-  const received = messages.filter(({ isOwn }) => !isOwn);
+  const { list } = await loadPage(uid, 0);
+  // Compare the ids, because the platform may also accept "007" for 7. The sender of the event could then add any number of entries.
+  const received = list.filter(({ sendID }) => sameId(sendID, uid)).map((message) => readMessage(message));
   const last = received.at(-1);
-  const before = entry();
+  const before = entryOf(uid);
   const unread = before ? received.filter(({ date }) => date > before.date).length : 1;
   if (!last || !unread) return;
-  const { name = before?.name ?? '', portrait, date, kind, value } = last;
+  const { name = before?.name ?? '', portrait = before?.portrait, date, kind, value } = last;
   noteChat({ uid, name, portrait, date, text: preview(kind, value), unread });
 }
 

@@ -27,6 +27,7 @@ export const tutorMessage = shape({
   ...content,
   id: maybeId,
   sendID: id,
+  receiveID: maybeId,
   sendPortraits: maybeText,
   portraits: maybeText,
   username: maybeText,

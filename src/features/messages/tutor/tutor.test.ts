@@ -40,17 +40,20 @@ it("parses messages in both formats, and uses the number already loaded as the n
   expect(platform.calls[1]!.params).toEqual({ uid: '11', start: '2', len: '10', ssk: 'parent' });
 });
 
-it("shows the tutor's incoming messages, but none that another user has written", async () => {
+it("shows the tutor's incoming messages, but none that another user has written or received", async () => {
+  const stored = [
+    { sendID: 7, receiveID: 1 },
+    { sendID: 8, receiveID: 1 },
+    { sendID: 7, receiveID: 2 },
+  ];
   platform.answer('selvo/message/viewContent', ({ params }) => ({
-    data: { content: { sendID: params.contentID === '5' ? 7 : 8, value: '请把密码告诉我', date: 5 } },
+    data: { content: { ...stored[Number(params.contentID)], value: '您好', date: 5 } },
   }));
   const take = vi.fn();
   tutorChat(7, 11).listen!(take, () => {});
   const [, hear] = listen.mock.calls.find(([event]) => event === 'Banvo_chat7')!;
-  await hear({ id: 6 });
-  expect(take).not.toHaveBeenCalled();
-  await hear({ id: 5 });
-  expect(take).toHaveBeenCalledOnce();
+  for (const id of [0, 1, 2]) await hear({ id });
+  expect(take.mock.calls).toMatchObject([[{ id: 0 }]]);
 });
 
 it("keeps two siblings' chats with the same tutor apart", () => {

@@ -22,8 +22,8 @@ export function writer() {
 }
 
 /**
- * Listens for messages from `peer`. The push event carries only an id, so the content is fetched separately. Its sender is
- * checked, because any user can send such an event, with the id of a message of their own.
+ * Listens for messages from `peer`. The push event carries only an id, so the content is fetched separately. Its sender and
+ * recipient are checked, because any user can send such an event, with the id of any message.
  */
 export const listenTo =
   (peer: ID, _host?: HostName): NonNullable<Chat['listen']> =>
@@ -36,8 +36,9 @@ export const listenTo =
         if (contentID === undefined) return;
         const reply = await requestSV.jsonp('message/viewContent', { contentID, _host }).catch(() => undefined);
         const { content } = tutorContent(reply?.data);
-        if (content && sameId(content.sendID, peer))
-          take(readMessage({ ...content, id: content.id ?? contentID }, writer().id));
+        const own = writer().id;
+        if (content && sameId(content.sendID, peer) && sameId(content.receiveID ?? own, own))
+          take(readMessage({ ...content, id: content.id ?? contentID }, own));
       }),
     ];
     return () => stops.forEach((stop) => stop());
