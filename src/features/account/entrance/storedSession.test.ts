@@ -230,34 +230,44 @@ it.each([
 });
 
 it.each([
-  ['another session', 'theirs', () => Promise.reject(ended)],
-  // The request of a lost session never settles.
-  ['the stored session', 'kept', () => new Promise(() => {})],
-])(
-  'ignores an ended launch text with %s after a restart, because Android passes it again',
-  async (_what, ssk, refuse) => {
-    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
-    const restart = (data?: string) => {
-      window.deviceBridge = { exec: (success) => success({ data }) };
-      return start();
-    };
-    remember();
-    vi.mocked(requestP.jsonp).mockImplementation(
-      (_route, params) => (params?.ssk ? refuse() : new Promise(() => {})) as any,
-    );
-    void restart(JSON.stringify({ ssk }));
-    await vi.waitFor(() => expect(requestP.jsonp).toHaveBeenCalledWith(expect.anything(), { ssk }, {}));
-    await new Promise((resolve) => setTimeout(resolve));
-    expect(finish).not.toHaveBeenCalled();
+  ['after the platform has refused it', 'theirs', () => Promise.reject(ended), 0],
+  [
+    'after its session, which was also the stored one, has ended',
+    'kept',
+    () => {
+      useUser().clearCache();
+      // The request of a lost session never settles.
+      return new Promise(() => {});
+    },
+    0,
+  ],
+  ['but not if the app was closed before the reply', 'kept', () => new Promise(() => {}), 1],
+])('ignores a launch text that Android passes again, %s', async (when, ssk, refuse, questions) => {
+  const text = JSON.stringify({ ssk, when });
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android');
+  const restart = (data?: string) => {
+    window.deviceBridge = { exec: (success) => success({ data }) };
+    return start();
+  };
+  remember();
+  vi.mocked(requestP.jsonp).mockImplementation(
+    (_route, { ssk: own } = {}) => (own ? refuse() : new Promise(() => {})) as any,
+  );
+  void restart(text);
+  await vi.waitFor(() => expect(requestP.jsonp).toHaveBeenCalledWith(expect.anything(), { ssk }, {}));
+  await new Promise((resolve) => setTimeout(resolve));
 
-    vi.mocked(requestP.jsonp)
-      .mockClear()
-      .mockResolvedValue({ ssk: 'kept', data: { uid: 1 } });
-    for (const text of [undefined, JSON.stringify({ ssk })]) await restart(text);
-    expect(finish).toHaveBeenCalledTimes(2);
-    expect(JSON.stringify(vi.mocked(requestP.jsonp).mock.calls)).not.toContain(ssk);
-  },
-);
+  void restart();
+  await new Promise((resolve) => setTimeout(resolve));
+  useUser().loginEnd({ ssk: 'by hand', data: { uid: 8 } });
+  vi.mocked(requestP.jsonp).mockImplementation(async (_route, { ssk: own } = {}) =>
+    own ? { data: { uid: 1 } } : { ssk: 'by hand', data: { uid: 8 } },
+  );
+  void restart(text);
+  await vi.waitFor(() =>
+    expect([finish.mock.calls.length, usePrompt().dialogs.length]).toEqual([1 - questions, questions]),
+  );
+});
 
 it('a user who returns to the app without a network stays signed in', async () => {
   remember();

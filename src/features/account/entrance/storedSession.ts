@@ -73,8 +73,10 @@ async function resume(start: SessionStart) {
 
 let triedText: string | undefined;
 
-/** Key of the stored digest of the last text whose session had ended. */
-const endedText = 'endedLaunchText';
+/** Key of the digest of the last session that was passed in a launch text although it had ended. */
+const endedSession = 'endedLaunchSession';
+const markEnded = (ssk?: string) => lokiService.setKey(endedSession, ssk && md5(ssk));
+const isMarked = (ssk?: string) => Boolean(ssk) && lokiService.getKey(endedSession) === md5(ssk!);
 
 /**
  * Returns the text (Android intent extra) that the tablet's launcher or another of our apps passed when it started this
@@ -83,10 +85,12 @@ const endedText = 'endedLaunchText';
  */
 async function launcherText() {
   if (!isAndroid() || !hasNative('UtilsPlugin')) return undefined;
+  // A session that has ended is no longer stored. If the marked one is, the app was closed before the reply.
+  if (isMarked(useUser().user.ssk)) markEnded();
   const extra = await utilsPlugin.getExtra(['data']).catch(() => undefined);
   if (extra?.data === triedText) return undefined;
   triedText = extra?.data;
-  return triedText && md5(triedText) === lokiService.getKey(endedText) ? undefined : triedText;
+  return isMarked(sessionIn(triedText)) ? undefined : triedText;
 }
 
 /**
@@ -124,17 +128,16 @@ async function enterWith(ssk: string, { isLeft, finish }: SessionStart) {
  * Signs in with the session in the text that another of our apps passed when it started this one. Returns false if the user
  * declines to switch accounts.
  */
-async function enterWithText(text: string, ssk: string, start: SessionStart) {
-  const markEnded = (hasEnded: boolean) => lokiService.setKey(endedText, hasEnded ? md5(text) : undefined);
-  // If this is also the stored session and it has ended, the request never settles, so mark the text before the try.
-  markEnded(ssk === useUser().user.ssk);
+async function enterWithText(ssk: string, start: SessionStart) {
+  // If this is also the stored session and it has ended, the request never settles, so mark it before the try.
+  if (ssk === useUser().user.ssk) markEnded(ssk);
   try {
     const isWanted = await signInVisibly(start, (own) => mayLaunchWith(ssk, own));
     if (isWanted) await signInVisibly(start, (own) => enterWith(ssk, own));
-    markEnded(false);
+    markEnded();
     return isWanted;
   } catch (error) {
-    markEnded(hasLostSession(error as RequestFailure));
+    markEnded(hasLostSession(error as RequestFailure) ? ssk : undefined);
     throw error;
   }
 }
@@ -152,8 +155,8 @@ export async function startSession(start: SessionStart) {
     if (start.ssk) return;
     const fromLauncher = await launcherText();
     const ssk = sessionIn(fromLauncher);
-    if (fromLauncher && ssk) {
-      if (!(await enterWithText(fromLauncher, ssk, start))) await resume(start);
+    if (ssk) {
+      if (!(await enterWithText(ssk, start))) await resume(start);
     } else if (fromLauncher && useAppProfile().takesLauncherSession)
       await signInVisibly(start, (own) => exchange(fromLauncher, own));
     else await resume(start);
