@@ -7,7 +7,9 @@ const retryPause = 3000;
 const forbidden = {
   FORBID_TAGS: ['form', 'input', 'button', 'textarea', 'select', 'iframe', 'object', 'embed', 'style', 'map'],
   // Prevent DOM clobbering: an element with an id or name becomes a `window` property and could pose as `deviceBridge`.
-  FORBID_ATTR: ['id', 'name'],
+  // Classes, and Vue's `data-v-…`, would apply the app's own styles.
+  FORBID_ATTR: ['id', 'name', 'class'],
+  ALLOW_DATA_ATTR: false,
   ADD_TAGS: ['audio', 'source'],
   ADD_ATTR: ['controls', 'duration'],
 };
@@ -27,21 +29,22 @@ async function loadPurifier() {
 const deepestStyle = 8;
 
 /**
- * Removes columns, and styles and classes within more than eight others. If elements with certain styles are nested, each level
- * doubles the time that the browser needs for the layout, so a short text could hang the app.
+ * Removes columns, grids, and styles within eight other styled elements. If elements with certain styles are nested, each level
+ * at least doubles the time that the browser needs for the layout, so a short text could hang the app.
  */
 function dropSlowStyles(body: HTMLElement) {
-  const styled = '[style], [class]';
   const depths = new Map<Element, number>();
-  for (const part of body.querySelectorAll<HTMLElement>(styled)) {
-    const around = part.parentElement!.closest(styled);
+  for (const part of body.querySelectorAll<HTMLElement>('[style]')) {
+    const around = part.parentElement!.closest('[style]');
     const depth = ((around && depths.get(around)) ?? 0) + 1;
     depths.set(part, depth);
     // In old browsers, the parts of a formula have no `style`.
-    part.style?.removeProperty('columns');
-    if (depth <= deepestStyle) continue;
-    part.removeAttribute('style');
-    part.removeAttribute('class');
+    if (depth > deepestStyle || !part.style) part.removeAttribute('style');
+    else {
+      part.style.columns = '';
+      // The bracket finds `var(…)`, which can stand for a grid.
+      if (/grid|\(/.test(part.style.display)) part.style.display = '';
+    }
   }
 }
 
