@@ -48,7 +48,7 @@ export interface GivenAnswer {
 interface DeliveryOptions {
   /** False once the pupil has left the run. */
   isHere: () => boolean;
-  /** Called when the platform has accepted an answer and the pupil is still here. */
+  /** Called when the platform has accepted an answer, also if the pupil has left. */
   onArrived: () => void;
   /** Called if the platform didn't accept an answer that was sent in the background, and the pupil is still here. */
   reopen: (given: GivenAnswer, reason: string) => void;
@@ -81,7 +81,7 @@ export function createDelivery(run: Run, { isHere, onArrived, reopen }: Delivery
     const receipt = await withRetries(() => run.send(message));
     entry.aqid = receipt.aqid;
     for (const item of question.items) item.answerID = receipt.answer[item.id];
-    if (isHere()) onArrived();
+    onArrived();
     void accept();
     run.answered?.({ entry, question, position });
     if (submitExam) run.closed?.();

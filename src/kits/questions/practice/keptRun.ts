@@ -48,20 +48,28 @@ interface Place {
 
 /**
  * Restores the stored progress of a practice run, so that it resumes after the app was closed or
- * reloaded. The returned `keep` stores the progress. Only the latest run is stored.
+ * reloaded. Only the latest run is stored.
  */
 export function keptPlace({ key, entries }: Run) {
   const name = 'practicePlace';
-  const kept = lokiService.getUserKey<Place>(name);
-  const earlier = kept?.run === key ? kept : undefined;
-  for (const entry of entries) entry.aqid ??= earlier?.answered.find(([eid]) => sameId(eid, entry.eid))?.[1];
+  /** Adds the stored answer ids to the entries, and returns the stored index. */
+  function read() {
+    const kept = lokiService.getUserKey<Place>(name);
+    const earlier = kept?.run === key ? kept : undefined;
+    for (const entry of entries) entry.aqid ??= earlier?.answered.find(([eid]) => sameId(eid, entry.eid))?.[1];
+    return earlier?.index;
+  }
   return {
-    index: earlier?.index,
-    keep: (index: number) =>
-      lokiService.setUserKey(name, {
-        run: key,
-        index,
-        answered: entries.flatMap(({ eid, aqid }) => (aqid ? [[eid, aqid]] : [])),
-      }),
+    index: read(),
+    /**
+     * Stores the progress. Omit the index if the pupil has left: only the answers are then stored, and only if no other run
+     * has been opened since.
+     */
+    keep(index?: number) {
+      const place = read();
+      if (index === undefined && place === undefined) return;
+      const answered = entries.flatMap(({ eid, aqid }) => (aqid ? [[eid, aqid]] : []));
+      lokiService.setUserKey(name, { run: key, index: index ?? place, answered });
+    },
   };
 }

@@ -383,12 +383,13 @@ it('shows an exercise as answered if the answer arrived after the pupil had left
   const { run, send, answer, leave } = play(['choice']);
   await answer(3);
   leave();
-  await vi.waitFor(() => expect(send).toHaveBeenCalled());
   const { player } = play(['choice'], { key: run.key });
-  await player.questions.load(0);
-  expect(player.current.value!.isAnswered).toBe(true);
+  await vi.waitFor(() => expect(send).toHaveBeenCalled());
+  await wait(0);
   const reloaded = play(['choice'], { key: run.key });
   expect(reloaded.run.entries).toEqual([{ eid: 1, aqid: 101 }]);
+  await player.questions.load(0);
+  expect(player.current.value!.isAnswered).toBe(true);
 });
 
 it.each(['choice', 'written'] as const)(

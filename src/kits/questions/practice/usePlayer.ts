@@ -65,8 +65,6 @@ export function usePlayer(run: Run, start: number) {
     // its own answer, because the visit before sends that one only after the others.
     if (position === last && !run.maySkip) await loadDraftsBefore(position);
     entry.aqid ??= await arrival(store.key);
-    // Store it at once. After a reload, the exercise could otherwise be answered a second time.
-    if (entry.aqid && isHere) savedPosition.keep(index.value);
     const [question, draft] = await Promise.all([run.load(entry), entry.aqid ? undefined : store.read()]);
     if (!question || !isHere) return undefined;
     const played = reactive({ ...question, isAnswered: Boolean(entry.aqid) });
@@ -117,7 +115,7 @@ export function usePlayer(run: Run, start: number) {
 
   const { refused, mustWait, sendInBackground, sendNow, settled } = createDelivery(run, {
     isHere: () => isHere,
-    onArrived: () => savedPosition.keep(index.value),
+    onArrived: () => savedPosition.keep(isHere ? index.value : undefined),
     reopen,
   });
   let answeredAt = Date.now();
