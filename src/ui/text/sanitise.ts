@@ -1,49 +1,16 @@
 import { wait } from '@/core/wait';
 import { ChunkGone } from '@/core/chunks/loadChunk';
-import { escapeSigns } from '@/core/text/markup';
 
 const retryPause = 3000;
 
-const forbidden = {
-  FORBID_TAGS: ['form', 'input', 'button', 'textarea', 'select', 'iframe', 'object', 'embed', 'style', 'map'],
-  // Prevent DOM clobbering: an element with an id or name becomes a `window` property and could pose as `deviceBridge`.
-  // Classes, and Vue's `data-v-…`, would apply the app's own styles.
-  FORBID_ATTR: ['id', 'name', 'class'],
-  ALLOW_DATA_ATTR: false,
-  ADD_TAGS: ['audio', 'source'],
-  ADD_ATTR: ['controls', 'duration'],
-};
-
-/** Loads DOMPurify, retrying for as long as the network is down. */
+/** Loads the purifier, retrying for as long as the network is down. */
 async function loadPurifier() {
   for (;;) {
     try {
-      return (await import('dompurify')).default;
+      return await import('./purify');
     } catch (error) {
       if (error instanceof ChunkGone) throw error;
       await wait(retryPause);
-    }
-  }
-}
-
-const deepestStyle = 8;
-
-/**
- * Removes columns, grids, and styles within eight other styled elements. If elements with certain styles are nested, each level
- * at least doubles the time that the browser needs for the layout, so a short text could hang the app.
- */
-function dropSlowStyles(body: HTMLElement) {
-  const depths = new Map<Element, number>();
-  for (const part of body.querySelectorAll<HTMLElement>('[style]')) {
-    const around = part.parentElement!.closest('[style]');
-    const depth = ((around && depths.get(around)) ?? 0) + 1;
-    depths.set(part, depth);
-    // In old browsers, the parts of a formula have no `style`.
-    if (depth > deepestStyle || !part.style) part.removeAttribute('style');
-    else {
-      part.style.columns = '';
-      // The bracket finds `var(…)`, which can stand for a grid.
-      if (/grid|\(/.test(part.style.display)) part.style.display = '';
     }
   }
 }
@@ -54,15 +21,6 @@ function dropSlowStyles(body: HTMLElement) {
  */
 export async function sanitise(html: string, defaultAlt?: string) {
   if (!/[<&]/.test(html)) return html;
-  const DOMPurify = await loadPurifier();
-  const body = DOMPurify.sanitize(escapeSigns(html), { ...forbidden, RETURN_DOM: true }) as HTMLElement;
-  for (const picture of body.querySelectorAll('img')) {
-    // A picture's styles hold sizes made for paper.
-    picture.removeAttribute('style');
-    if (defaultAlt && !picture.alt) picture.alt = defaultAlt;
-  }
-  // On iPhones, any part of a formula can be a link. `RichText` doesn't see it, so it would replace the app.
-  for (const part of body.querySelectorAll('math, math *')) part.removeAttribute('href');
-  dropSlowStyles(body);
-  return body.innerHTML;
+  const { purify } = await loadPurifier();
+  return purify(html, defaultAlt);
 }
