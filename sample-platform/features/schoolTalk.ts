@@ -3,7 +3,7 @@ import type { contactCard } from '@/apps/zor/messages/api';
 import type { peerHistory } from '@/apps/zor/messages/peerChat';
 import { schoolRoute } from '../classroomRoute';
 import { answerTo } from '../school/chatter';
-import { accounts } from '../school/accounts';
+import { nameOf } from '../school/accounts';
 import { portraitOf, teacherWith } from '../school/people';
 import { pupilWith } from '../school/pupils';
 import type { School } from '../school/school';
@@ -30,8 +30,7 @@ const accountOf = (school: School, uid: unknown) =>
 /** Formats a message for the reply, with its author's name, converting pupils' academy uids to classroom uids. */
 const told = (school: School, { sendID, receiveID, ...rest }: Said) => {
   const numberOf = (uid: number) => school.children.find((one) => one.uid === uid)?.classroom?.uid ?? uid;
-  const username = accounts(school).find(({ uid }) => uid === sendID)?.name;
-  return { ...rest, username, sendID: numberOf(sendID), receiveID: numberOf(receiveID) };
+  return { ...rest, username: nameOf(school, sendID), sendID: numberOf(sendID), receiveID: numberOf(receiveID) };
 };
 
 function say(school: School, said: Omit<Said, 'id' | 'date'>) {

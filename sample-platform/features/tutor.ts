@@ -9,7 +9,7 @@ import type {
 } from '@/features/messages/tutor/api';
 import type { ownRecord, tutorPage, olderPage } from '@/apps/svapp/tutor/api';
 import type { tutorComment } from '@/apps/svapp/tutor/comment';
-import { pupilNamed } from '../school/accounts';
+import { nameOf, pupilNamed } from '../school/accounts';
 import { answerTo } from '../school/chatter';
 import { accountID, portraitOf, teacherWith, titleOf } from '../school/people';
 import type { School } from '../school/school';
@@ -76,10 +76,6 @@ const tutoring = (school: School) =>
       messages: [...talk(2001, ownHistory, 1), ...talk(1001, history, ownHistory.length + 1)],
     }),
   );
-
-/** Returns the name of a parent or a pupil. */
-const nameOf = (school: School, uid: number) =>
-  [...school.parents, ...school.children].find((one) => one.uid === uid)?.name;
 
 const messageReply = (
   school: School,

@@ -11,6 +11,9 @@ export const accounts = ({ parents, children, teachers }: School): SampleAccount
   ...teachers,
 ];
 
+/** Returns the name of the person with this uid. */
+export const nameOf = (school: School, uid: number) => accounts(school).find((one) => one.uid === uid)?.name;
+
 /** Finds an account by its name, phone number or e-mail address. */
 export const accountNamed = (school: School, name: string) =>
   accounts(school).find(({ account, phone, email }) => name && [account, phone, email].includes(name));

@@ -175,30 +175,23 @@ describe('a lost session', () => {
   });
 
   it.each([
-    ['it was an anonymous device session', 'single.reg', undefined],
-    ['an account is still stored but the user is signing in', 'single.login', { uid: 1 }],
-  ])('is renewed once and the request is resent, if %s', async (_case, name, account) => {
+    ['it was an anonymous device session', 'of yesterday', 'single.reg', undefined],
+    ['the device never had one', '', 'single.reg', undefined],
+    ['an account is still stored but the user is signing in', 'of yesterday', 'single.login', { uid: 1 }],
+  ])('is renewed once and the request is resent, if %s', async (_case, ssk, name, account) => {
     const { useUser } = await import('../session');
-    useUser().useSession('of yesterday');
+    useUser().useSession(ssk);
     sessions.account = account as typeof sessions.account;
     setNavigation({ go, state: { name } } as unknown as Navigation);
     attempts.mockResolvedValueOnce({ status: 401 }).mockResolvedValueOnce({ ssk: 'of today' });
     expect(await requestSV.post('user/signin')).toMatchObject({ status: 0 });
     expect(attempts.mock.calls.map(([{ url }]) => new URL(url).searchParams.get('ssk'))).toEqual([
-      'of yesterday',
+      ssk,
       null,
       'of today',
     ]);
     attempts.mockImplementation(async ({ url }) => (url.includes('user/login') ? { ssk: 'refused' } : { status: 401 }));
     await expect(requestSV.post('user/signin')).rejects.toBeInstanceOf(RequestFailure);
-  });
-
-  it('is opened if the device has none, and the request is resent', async () => {
-    const { useUser } = await import('../session');
-    useUser().clearCache();
-    attempts.mockResolvedValueOnce({ status: 401 }).mockResolvedValueOnce({ ssk: 'first' });
-    expect(await requestSV.jsonp('user/getSvUserSsk')).toMatchObject({ status: 0 });
-    expect(attempts.mock.calls.map(([{ url }]) => new URL(url).searchParams.get('ssk'))).toEqual([null, null, 'first']);
   });
 
   it('on the sign-in screen lets a sign-in that was sent earlier fail normally, so that its form can be submitted again', async () => {

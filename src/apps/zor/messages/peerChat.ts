@@ -4,7 +4,7 @@ import type { Post } from '@/features/messages/chat/createChatSender';
 import { preview } from '@/features/messages/chat/message';
 import { readMessage, tutorMessage } from '@/features/messages/tutor/api';
 import { listenTo, sendToPeer, writer } from '@/features/messages/tutor/tutorChat';
-import { noteChat, recentChats } from './recentChats';
+import { noteChat, recentChatWith } from './recentChats';
 
 const _host = 'BV_HOST';
 const pageLength = 10;
@@ -38,13 +38,11 @@ export const peerChat = (peer: Peer): Chat<Peer> => ({
     }));
     // Note the last message as read, so that `noteReceived` doesn't count it as unread later.
     const last = messages.at(-1);
-    if (last && last.date > (entryOf(peer.uid)?.date ?? Infinity))
+    if (last && last.date > (recentChatWith(peer.uid)?.date ?? Infinity))
       noteChat({ ...peer, date: last.date, text: preview(last.kind, last.value) });
     return { messages, systime };
   },
 });
-
-const entryOf = (peer: ID) => recentChats().find(({ uid }) => sameId(uid, peer));
 
 /** Loads the messages before the newest `start` ones, oldest first. */
 async function loadPage(uid: ID, start: number) {
@@ -62,7 +60,7 @@ export async function noteReceived(uid: ID) {
   // Compare the ids, because the platform may also accept "007" for 7. The sender of the event could then add any number of entries.
   const received = list.filter(({ sendID }) => sameId(sendID, uid)).map((message) => readMessage(message));
   const last = received.at(-1);
-  const before = entryOf(uid);
+  const before = recentChatWith(uid);
   const unread = before ? received.filter(({ date }) => date > before.date).length : 1;
   if (!last || !unread) return;
   const { name = before?.name ?? '', portrait = before?.portrait, date, kind, value } = last;

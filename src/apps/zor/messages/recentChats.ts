@@ -16,13 +16,13 @@ const key = 'recentChats';
 const longestText = 100;
 
 export const recentChats = () => lokiService.getUserKey<RecentChat[]>(key, []);
+export const recentChatWith = (peer: ID) => recentChats().find(({ uid }) => sameId(uid, peer));
 
 export function noteChat({ unread, ...news }: Omit<RecentChat, 'unread'> & { unread?: number }) {
-  const all = recentChats();
-  const before = all.find(({ uid }) => sameId(uid, news.uid));
+  const before = recentChatWith(news.uid);
   lokiService.setUserKey(key, [
     { ...news, text: news.text.slice(0, longestText), unread: (before?.unread ?? 0) + (unread ?? 0) },
-    ...all.filter((one) => one !== before),
+    ...recentChats().filter((one) => one !== before),
   ]);
 }
 

@@ -76,7 +76,7 @@ let triedText: string | undefined;
 /** Key of the digest of the last session that was passed in a launch text although it had ended. */
 const endedSession = 'endedLaunchSession';
 const markEnded = (ssk?: string) => lokiService.setKey(endedSession, ssk && md5(ssk));
-const isMarked = (ssk?: string) => Boolean(ssk) && lokiService.getKey(endedSession) === md5(ssk!);
+const isMarked = (ssk = '') => lokiService.getKey(endedSession) === md5(ssk);
 
 /**
  * Returns the text (Android intent extra) that the tablet's launcher or another of our apps passed when it started this
@@ -128,7 +128,7 @@ async function enterWith(ssk: string, { isLeft, finish }: SessionStart) {
  * Signs in with the session in the text that another of our apps passed when it started this one. Returns false if the user
  * declines to switch accounts.
  */
-async function enterWithText(ssk: string, start: SessionStart) {
+async function launchWith(ssk: string, start: SessionStart) {
   // If this is also the stored session and it has ended, the request never settles, so mark it before the try.
   if (ssk === useUser().user.ssk) markEnded(ssk);
   try {
@@ -156,7 +156,7 @@ export async function startSession(start: SessionStart) {
     const fromLauncher = await launcherText();
     const ssk = sessionIn(fromLauncher);
     if (ssk) {
-      if (!(await enterWithText(ssk, start))) await resume(start);
+      if (!(await launchWith(ssk, start))) await resume(start);
     } else if (fromLauncher && useAppProfile().takesLauncherSession)
       await signInVisibly(start, (own) => exchange(fromLauncher, own));
     else await resume(start);
