@@ -75,10 +75,10 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
   }
 
   return {
-    // For an exam, ignore a failed or slow check so that it can't block the hand-in.
+    // When an exam is handed in, ignore a failed or slow check so that it can't block the hand-in.
     // That is safe, because the platform rejects a second hand-in.
-    loadChanges: () =>
-      scene === AnswerSceneCode.exam
+    loadChanges: (_isChanged, isHandIn) =>
+      isHandIn && scene === AnswerSceneCode.exam
         ? withTimeout(longestLook, loadChanges()).then(
             (news) => ({ ...news, isUnchecked: false }),
             () => ({}),

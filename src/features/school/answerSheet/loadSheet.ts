@@ -15,6 +15,7 @@ import { currentAccountID, deviceStore } from '@/core/storage';
 import { getClassroom, type Classroom } from '@/kits/pupil';
 import type { Join } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
+import { recordQueue } from '@/kits/questions/answering/recordQueue';
 import { resumeSheet, type ResumedSheet } from '@/kits/questions/answering/resumeSheet';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
 import type { SheetPlatform } from '@/kits/questions/answering/sheetSync';
@@ -173,6 +174,8 @@ export async function loadSheet(params: SheetParams): Promise<LoadedSheet | unde
   const aeid = await recordFor(classroom, params, scene, examID);
   if (aeid === undefined) return undefined;
   const store = draftsOf(classroom, aeid);
+  // Begin the visit before the draft is read, so that a visit that was just left can't send and drop what this one restores.
+  recordQueue(recordName(classroom, aeid));
   const test = scene === AnswerSceneCode.classTest ? openedTestOf({ aeid, examID }) : undefined;
   const taken = await resumeSheet(store, (wasSent) => isHandedIn({ classroom, params, test }, aeid, wasSent), {
     isNew: isOpenedAsNew(params),

@@ -26,8 +26,9 @@ export async function resumeSheet(
   { isNew = false } = {},
 ): Promise<ResumedSheet> {
   const draft = await store.read();
-  // If the check fails, open the answer sheet anyway, unless this device had started a hand-in.
-  const isHandedIn = await (draft?.isHandingIn ? ask(true) : ask(false).catch(() => undefined));
+  // If the check fails, open the answer sheet anyway, unless this device had started a hand-in. A new paper then counts as
+  // not handed in, so that the check is repeated before the first save.
+  const isHandedIn = await (draft?.isHandingIn ? ask(true) : ask(false).catch(() => (isNew ? false : undefined)));
   const wasHandedIn = isHandedIn ?? true;
   if (isHandedIn && draft?.isHandingIn) {
     await store.remove();

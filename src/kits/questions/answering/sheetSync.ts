@@ -38,7 +38,7 @@ export interface SheetPlatform<Receipt, Outcome> {
    * Loads the paper's current state from the platform. Called before each save or
    * hand-in, because another device may have worked on the paper.
    */
-  loadChanges?: (isChanged: Work['isChanged']) => Promise<RemoteChanges<Receipt>>;
+  loadChanges?: (isChanged: Work['isChanged'], isHandIn?: boolean) => Promise<RemoteChanges<Receipt>>;
   /** Saves the answers on the platform for a later visit. If omitted, they stay on this device until the hand-in. */
   save?: (work: Work) => Promise<unknown>;
   /** Hands the answers in. */
@@ -109,8 +109,8 @@ export function createSheetSync<Receipt, Outcome>(
   }
 
   /** Merges changes from other devices, unless the paper is already handed in. */
-  async function catchUp(): Promise<{ handedIn?: HandedIn<Receipt>; isUnchecked?: boolean }> {
-    const { handedIn, questions = [], isUnchecked } = (await platform.loadChanges?.(isChanged)) ?? {};
+  async function catchUp(isHandIn = false): Promise<{ handedIn?: HandedIn<Receipt>; isUnchecked?: boolean }> {
+    const { handedIn, questions = [], isUnchecked } = (await platform.loadChanges?.(isChanged, isHandIn)) ?? {};
     if (handedIn !== undefined)
       return { handedIn: { receipt: handedIn, isElsewhere: changes.value !== handedInChanges } };
     for (const [index, question] of questions) compare(index, question);
@@ -127,6 +127,8 @@ export function createSheetSync<Receipt, Outcome>(
     return inTurn(async () => {
       if (!platform.save || !isLatest()) return 'nothing sent';
       const { handedIn, isUnchecked } = await catchUp();
+      // Ask again, because a later visit may have begun meanwhile.
+      if (!isLatest()) return 'nothing sent';
       if (handedIn) return handedIn;
       if (isUnchecked) throw new RequestFailure('transport');
       if (rivals.size) return 'conflict';
@@ -142,7 +144,7 @@ export function createSheetSync<Receipt, Outcome>(
   let mayGoUnchecked = false;
 
   async function post(): Promise<HandedIn<Receipt>> {
-    const { handedIn, isUnchecked } = await catchUp();
+    const { handedIn, isUnchecked } = await catchUp(true);
     if (handedIn) return handedIn;
     await resolveConflicts();
     if (isUnchecked) mayGoUnchecked ||= await askUnchecked();

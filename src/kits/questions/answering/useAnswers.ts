@@ -204,12 +204,14 @@ export function useAnswers(
   function sending() {
     const sent = histories.map(({ changes: count }) => count);
     const forms = answers.map((answer, index) => (isChanged(index) ? formOf(answer, join) : undefined));
+    // If a file of the answer isn't uploaded yet, the answer still counts as unsent once the others are accepted, because the
+    // draft has the file's only copy. Check this now: the upload may end before the reply arrives.
+    const lacksFile = answers.map((_, index) => hasWaiting(index));
     forms.forEach((form, index) => form !== undefined && histories[index]!.known.push(form));
     return () => {
       histories.forEach((history, index) => {
         if (forms[index] !== undefined) history.known = [forms[index]];
-        // If a file of the answer isn't uploaded yet, the answer still counts as unsent, because the draft has the file's only copy.
-        if (!hasWaiting(index)) history.accepted = Math.max(history.accepted, sent[index]!);
+        if (!lacksFile[index]) history.accepted = Math.max(history.accepted, sent[index]!);
       });
       return keep();
     };

@@ -15,6 +15,7 @@ import {
   draftsOf,
   isOpenedAsNew,
   paperRecord,
+  recordName,
   type LoadedSheet,
   type SheetParams,
 } from '@/features/school/answerSheet/loadSheet';
@@ -24,6 +25,7 @@ import { getAnsweredQuestion } from '@/features/school/testResults/answeredQuest
 import { getClassroom, type Classroom } from '@/kits/pupil';
 import { joinTexts } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
+import { recordQueue } from '@/kits/questions/answering/recordQueue';
 import { resumeSheet } from '@/kits/questions/answering/resumeSheet';
 import type { Work } from '@/kits/questions/answering/sheetSync';
 import { exerciseNumber, sectionsOf, type PaperExercise } from '@/kits/questions/question/paper';
@@ -106,6 +108,8 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
 
   const record = recordOf(params, examID);
   const drafts = draftsOf(classroom, record);
+  // Begin the visit before the draft is read, so that a visit that was just left can't send and drop what this one restores.
+  recordQueue(recordName(classroom, record));
   const taken = await resumeSheet(drafts, () => asking.then((state) => state?.isHandedIn), {
     isNew: isOpenedAsNew(params),
   });
@@ -126,7 +130,8 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
     sections: sectionsOf(topics, (_inSection, inPaper) => inPaper),
     numbers: exercises.map((exercise, index) => exerciseNumber(exercise, String(index + 1))),
     used: Math.max(begun(raw).fdUsed ?? 0, taken.draft?.used ?? 0),
-    load: aeid ? (index) => loadQuestion(occasion, entries[index]!) : undefined,
+    // Always set `load`, so that the draft also stores the questions: an answer record that was begun lists only their ids.
+    load: (index) => loadQuestion(occasion, entries[index]!),
     join: joinTexts,
   };
 
