@@ -19,6 +19,11 @@ export interface ChatMessage {
   /** Length of a voice message, in milliseconds. */
   duration?: number;
   /**
+   * True if the message came in a page of the history, so that the one before it is known, too. That is unknown for a
+   * message that was pushed or sent from this device.
+   */
+  isPaged?: boolean;
+  /**
    * `sentAs` is the message's outbox id, and `taken` is its local image or voice
    * file. Both are only set for messages sent from this device.
    */
@@ -96,11 +101,12 @@ export function join(held: ChatMessage[], more: ChatMessage[]): ChatMessage[] {
 }
 
 /**
- * Merges the newest page of messages from the server into the loaded ones (`held`). If the two don't overlap, messages may
- * be missing in between. The older messages are then dropped, to be loaded again on scrolling up.
+ * Merges the newest page of messages from the server into the loaded ones (`held`). Unless the page has a message that came in
+ * an earlier page, messages may be missing in between. The older messages are then dropped, to be loaded again on scrolling up.
  */
 export function joinNewest(held: ChatMessage[], newest: ChatMessage[]) {
   const last = newest.at(-1);
-  const hasGap = last !== undefined && !newest.some((message) => held.some((one) => isSame(one, message)));
-  return { all: join(hasGap ? held.filter(({ date }) => date > last.date) : held, newest), hasGap };
+  const hasGap =
+    last !== undefined && !newest.some((message) => held.some((one) => one.isPaged && isSame(one, message)));
+  return { all: join(hasGap ? held.filter(({ date }) => date >= last.date) : held, newest), hasGap };
 }

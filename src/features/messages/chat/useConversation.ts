@@ -2,7 +2,7 @@ import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue';
 import { useIsOnTop } from '@/core/navigation';
 import { useOutbox, type OutboxEntry } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
-import { sameId } from '@/core/requests';
+import { sameId, showFailure } from '@/core/requests';
 import { currentAccountID, deviceStore } from '@/core/storage';
 import { beautySub } from '@/core/text/beautySub';
 import { usePage } from '@/ui/frame/usePage';
@@ -79,8 +79,13 @@ export function useConversation<To>(chat: Chat<To>) {
     if (copy) loadNewest().catch(() => {});
   });
 
+  async function load(before: ChatMessage[]) {
+    const { messages, systime } = await chat.load(before);
+    return { messages: messages.map((message) => ({ ...message, isPaged: true })), systime };
+  }
+
   async function loadNewest(isCurrent = () => isOpen) {
-    const { messages, systime } = await chat.load([]);
+    const { messages, systime } = await load([]);
     if (!isCurrent()) return;
     if (systime) clockOffset = systime + 100 - Date.now();
     const { all, hasGap } = joinNewest(settleDates(held.value, messages.at(-1)?.date), messages);
@@ -107,7 +112,7 @@ export function useConversation<To>(chat: Chat<To>) {
     const stored = held.value.filter(({ id }) => id !== undefined);
     Object.assign(older, { isLoading: true, hasFailed: false });
     try {
-      const { messages } = await chat.load(stored);
+      const { messages } = await load(stored);
       // Ignore these older messages if the ones loaded before were dropped during the
       // request (`loadNewest` does that when it finds a gap).
       if (!isOpen || !held.value.some(({ id }) => sameId(id, stored[0]?.id))) return;
@@ -153,15 +158,30 @@ export function useConversation<To>(chat: Chat<To>) {
     { immediate: true },
   );
 
-  // If a failed message turns out to have arrived, remove it from the outbox so that it isn't sent again.
-  watch([held, waiting], () => {
+  /** If a failed message turns out to have arrived, removes it from the outbox so that it isn't sent again. */
+  function discardArrived() {
     for (const { id, payload, steps } of failed.value) {
       const copy = copyOf(payload, payload.kind === 'text' ? payload.value : steps.upload, held.value);
       if (!copy) continue;
       hold(held.value.map((message) => (message === copy ? { ...copy, sentAs: id } : message)));
       void outbox.discard(id);
     }
-  });
+  }
+  watch([held, waiting], discardArrived);
+
+  /** Sends a failed message again, unless the server has it. If that can't be checked, shows why and sends nothing. */
+  async function resend(id: string) {
+    // Show the message as being sent during the check.
+    lost.delete(id);
+    try {
+      await loadNewest(() => true);
+      discardArrived();
+      await outbox.retry(id);
+    } catch (error) {
+      lost.add(id);
+      showFailure(error);
+    }
+  }
 
   // If an entry has left the outbox but its message isn't in this chat, another browser tab sent it. Reload to get the message.
   watch(
@@ -188,16 +208,20 @@ export function useConversation<To>(chat: Chat<To>) {
     );
   }
 
-  const stop = chat.listen?.(
-    (message) => hold(join(settleDates(held.value, message.date), [message])),
-    () => {
-      if (page.isLoaded) loadNewest().catch(() => {});
-    },
-  );
+  function take(message: ChatMessage) {
+    const oldest = held.value.find(({ id }) => id !== undefined);
+    // Ignore a message from before the loaded ones. Anybody can push its id again, and the messages after it would never load.
+    if (oldest && message.date < oldest.date && !older.hasEnded) return;
+    hold(join(settleDates(held.value, message.date), [message]));
+  }
+
+  const stop = chat.listen?.(take, () => {
+    if (page.isLoaded) loadNewest().catch(() => {});
+  });
   onScopeDispose(() => {
     isOpen = false;
     stop?.();
   });
 
-  return reactive({ page, messages, older, loadOlder, send });
+  return reactive({ page, messages, older, loadOlder, send, resend });
 }
