@@ -30,12 +30,13 @@ const provinces = [
 
 /** Returns an area's full name, from the province down, as stored in accounts. */
 export function areaName(areaID: unknown) {
-  const places = provinces.flatMap((province) =>
-    province.city.flatMap((city) => [
+  const places = provinces.flatMap((province) => [
+    { id: province.id, name: province.title },
+    ...province.city.flatMap((city) => [
       { id: city.id, name: province.title + city.title },
       ...city.country.map(({ id, title }) => ({ id, name: province.title + city.title + title })),
     ]),
-  );
+  ]);
   return places.find(({ id }) => id === Number(areaID))?.name ?? '';
 }
 

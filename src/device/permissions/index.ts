@@ -19,9 +19,11 @@ const media = [android('READ_MEDIA_IMAGES'), android('READ_MEDIA_AUDIO'), androi
 const isNeeded = () => isAndroid() && hasNative(service);
 const asksForMedia = async () => (await deviceInfo()).sdk >= mediaLevel;
 
-/** Returns whether a permission is granted. A failed native call counts as not granted. */
-const isHeld = (permission: string) => callNative<boolean>(service, 'check', [permission]).catch(() => false);
-const request = (permission: string) => callNative<boolean>(service, 'request', [permission]).catch(() => false);
+// A failed call counts as granted, because only the user can refuse a permission. If it is missing, the function itself fails.
+const call = (action: string, permission: string) =>
+  callNative<boolean>(service, action, [permission]).catch(() => true);
+const isHeld = (permission: string) => call('check', permission);
+const request = (permission: string) => call('request', permission);
 
 /** Returns true if all the permissions are already granted. Doesn't ask the user. */
 async function check(permissions: string[]) {

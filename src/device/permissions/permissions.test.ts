@@ -41,14 +41,14 @@ it('requests nothing on iOS, which prompts by itself', async () => {
 });
 
 it.each([
-  ['a refusal', { granted: false }],
-  ['a failed permission request', { answer: () => Promise.reject('no such permission') }],
-])('shows an explanation after %s and skips the action', async (_what, phoneState) => {
+  ['a refusal, shows an explanation and skips the action', { granted: false }, 0, [camera.desc]],
+  ['a failed request, goes on', { answer: () => Promise.reject('no such permission') }, 1, []],
+])('after %s', async (_what, phoneState, calls, dialogs) => {
   phone(phoneState);
   const action = vi.fn();
   await $androidPermission.checkPermissionWithFun(action, camera);
-  expect(action).not.toHaveBeenCalled();
-  expect(usePrompt().dialogs.map(({ body }) => body)).toEqual([camera.desc]);
+  expect(action).toHaveBeenCalledTimes(calls);
+  expect(usePrompt().dialogs.map(({ body }) => body)).toEqual(dialogs);
 });
 
 it("shows a permission's purpose while the system dialog stays open", async () => {

@@ -50,13 +50,12 @@ it('picks an area, and caches the list after its first successful load', async (
   const cases = [
     [['浙江省', '杭州市', '西湖区'], 3312],
     [['浙江省', '嘉兴市', ''], 332],
-    // A province without cities cannot be chosen.
-    [['台湾省', '', ''], undefined],
+    [['台湾省', '', ''], 71],
   ] as const;
   for (const [names, id] of cases) {
     const area = scrollSelect.city();
     await pick(...names);
-    expect(await area).toEqual(id && { names, id });
+    expect(await area).toEqual({ names, id });
   }
   expect(ask).toHaveBeenCalledTimes(2);
 });

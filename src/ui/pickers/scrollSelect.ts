@@ -104,15 +104,14 @@ const name = (option?: WheelOption) => option?.name ?? '';
 /** Wheel pickers for fixed lists. Each resolves with undefined if the user cancels. */
 export const scrollSelect = {
   /**
-   * Lets the user pick a province, a city and, if there is one, a district. The
+   * Lets the user pick a province and, if there are any, a city and a district. The
    * result's `id` is that of the most specific of them.
-   * A province without cities is accepted only with `takesProvinces`.
    */
-  async city(title = '设置地区', { takesProvinces = false } = {}) {
+  async city(title = '设置地区') {
     const chosen = await choose(title, areas);
     if (!chosen) return undefined;
     const [province, city, district] = chosen;
-    const areaID = district?.id || city?.id || (takesProvinces && province?.id);
+    const areaID = district?.id || city?.id || province?.id;
     return areaID
       ? { names: [province, city, district].map(name), id: areaID }
       : usePrompt().showTip('该地区暂时不能选择');

@@ -7,7 +7,7 @@ const _host = 'T_HOST';
 
 /** Lets the user pick an area and then a school. Resolves with undefined if the user cancels. */
 export async function chooseSchool(stage = 1) {
-  const picked = await pickArea({ takesProvinces: true });
+  const picked = await pickArea();
   if (!picked) return undefined;
   const load = async (schooltype?: number) =>
     dataOf(schoolList, await requestP.jsonp('system/getSchoolList', { _host, area: picked.areaID, schooltype })).school;

@@ -14,14 +14,22 @@ export interface RecentChat {
 
 const key = 'recentChats';
 const longestText = 100;
+const longestURL = 500;
 
 export const recentChats = () => lokiService.getUserKey<RecentChat[]>(key, []);
 export const recentChatWith = (peer: ID) => recentChats().find(({ uid }) => sameId(uid, peer));
 
-export function noteChat({ unread, ...news }: Omit<RecentChat, 'unread'> & { unread?: number }) {
+export function noteChat({ unread, portrait, ...news }: Omit<RecentChat, 'unread'> & { unread?: number }) {
   const before = recentChatWith(news.uid);
+  // The sender chooses the portrait's address. A whole image in it could fill the device's storage.
+  const isAddress = portrait && portrait.length <= longestURL;
   lokiService.setUserKey(key, [
-    { ...news, text: news.text.slice(0, longestText), unread: (before?.unread ?? 0) + (unread ?? 0) },
+    {
+      ...news,
+      ...(isAddress && { portrait }),
+      text: news.text.slice(0, longestText),
+      unread: (before?.unread ?? 0) + (unread ?? 0),
+    },
     ...recentChats().filter((one) => one !== before),
   ]);
 }

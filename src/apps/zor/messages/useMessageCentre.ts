@@ -3,7 +3,7 @@ import { on } from '@/core/events';
 import { onScreenReturn } from '@/core/navigation';
 import { useMySocket } from '@/core/push/mySocket';
 import { createQueue } from '@/core/queue';
-import { maybeId, shape, text } from '@/core/requests';
+import { maybeId, shape, text, type ID } from '@/core/requests';
 import { getMessageCentre, type MessageCentre } from './api';
 import { noteReceived } from './peerChat';
 import { recentChats } from './recentChats';
@@ -13,6 +13,8 @@ import { recentChats } from './recentChats';
  * such an event with any name and text.
  */
 const peerEvent = shape({ from: text, msg: shape({ sendID: maybeId }) });
+
+const retryPause = 3000;
 
 /** Keeps the latest system message and the unread count up to date while the home screen is mounted. */
 export function useMessageCentre() {
@@ -28,6 +30,16 @@ export function useMessageCentre() {
   // session, the request in flight never settles, and would block the next user's.
   const { add: queue } = createQueue();
 
+  /**
+   * Adds the sender's new messages to the recent chats. If that fails, queues the sender again after a while instead of
+   * retrying at once, because a stranger's broken events would hold up everybody's messages.
+   */
+  function note(sender: ID, retries = 3) {
+    queue(() => noteReceived(sender)).catch(() => {
+      if (retries) setTimeout(() => isOpen && note(sender, retries - 1), retryPause);
+    });
+  }
+
   const { listen, socket } = useMySocket();
   let hasConnected = socket?.connected ?? false;
   const stops = [
@@ -39,7 +51,7 @@ export function useMessageCentre() {
     listen('Banvo_APP', (event) => {
       const { from, msg } = peerEvent(event);
       if (from !== 'msg') void refresh();
-      else if (msg.sendID) queue(() => noteReceived(msg.sendID!)).catch(() => {});
+      else if (msg.sendID) note(msg.sendID);
     }),
   ];
   on('message.systemNotice', refresh);

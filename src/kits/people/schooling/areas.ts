@@ -8,7 +8,7 @@ export interface Area {
 }
 
 /** Opens the area picker. Resolves with undefined if the user cancels. */
-export async function pickArea(options?: { takesProvinces?: boolean }): Promise<Area | undefined> {
-  const chosen = await scrollSelect.city(undefined, options);
+export async function pickArea(): Promise<Area | undefined> {
+  const chosen = await scrollSelect.city();
   return chosen ? { areaID: chosen.id, area: chosen.names.join('') } : undefined;
 }
