@@ -35,9 +35,13 @@ test('swiping through a shared paper wraps around at its end and recovers from a
 
 test('an exercise with several items splits the screen, and its HTML is sanitised', async ({ gallery, page }) => {
   const question = [{ text: '<i>略</i>' }];
-  const nested = ['columns: 2', 'padding: 1%', 'display: grid; justify-self: center; max-width: 100%'].map(
-    (style) => `${`<fieldset style="${style}">`.repeat(30)}多层${'</fieldset>'.repeat(30)}`,
-  );
+  const nest = (tag: string, attributes = '') => `${`<${tag} ${attributes}>`.repeat(30)}多层${`</${tag}>`.repeat(30)}`;
+  const nested = [
+    ...['columns: 2', 'padding: 1%; color: white', 'display: grid; justify-self: center; max-width: 100%'].map(
+      (style) => nest('fieldset', `style="${style}"`),
+    ),
+    nest('ruby'),
+  ];
   await gallery.disturb({
     route: 'dsapi/resource/exerciseDetail',
     times: 1,
@@ -68,7 +72,9 @@ test('an exercise with several items splits the screen, and its HTML is sanitise
   await expect(page.locator('map')).toHaveCount(0);
   expect(await page.locator('.rich math').evaluate((formula) => formula.outerHTML)).toBe('<math><mi>x</mi></math>');
   expect(await page.evaluate(() => window.deviceBridge)).toBeUndefined();
-  await expect(page.getByText('多层')).toHaveCount(3);
+  await expect(page.getByText('多层')).toHaveCount(4);
+  await expect(page.getByText('多层').nth(1)).toHaveAttribute('style', 'color: white;');
+  await expect(page.locator('.rich ruby')).toHaveCount(8);
   for (const link of [page.getByText('出处'), page.locator('.rich rect'), page.locator('.rich .voice-content')]) {
     const beside = page.waitForEvent('popup');
     await link.click();

@@ -105,7 +105,10 @@ test("a crafted link cannot bind a stranger's WeChat account to the parent's", a
   expect(bindings).toEqual([]);
 });
 
-test('a new parent signs in with WeChat, binds a phone number and sets a password', async ({ app, page }) => {
+test('a new parent signs in with WeChat, binds another phone number after a refused one and sets a password', async ({
+  app,
+  page,
+}) => {
   await page.addInitScript(() => {
     window.deviceBridge = {
       services: ['WeChatPlugin'],
@@ -117,10 +120,21 @@ test('a new parent signs in with WeChat, binds a phone number and sets a passwor
   await page.locator('[name=agreement]').check();
   await page.getByRole('button', { name: '微信登录' }).click();
   await expect(page.getByText('小雨妈妈')).toBeVisible();
-  await page.getByRole('textbox', { name: '手机号' }).fill('13900139000');
-  await page.getByRole('button', { name: '获取验证码' }).click();
-  await page.getByRole('textbox', { name: '验证码' }).fill(sampleCode);
-  await page.getByRole('button', { name: '注册' }).click();
+  async function bind(phone: string, button: string) {
+    await page.getByRole('textbox', { name: '手机号' }).fill(phone);
+    await page.getByRole('button', { name: '获取验证码' }).click();
+    await page.getByRole('textbox', { name: '验证码' }).fill(sampleCode);
+    await page.getByRole('button', { name: button }).click();
+  }
+  await app.disturb({
+    route: 'parents/user/bindWeChatInfo',
+    times: 1,
+    reply: { status: 1, msg: '该手机号已绑定其他微信' },
+  });
+  await bind('13800138002', '登录');
+  await expect(page.getByText('该手机号已绑定其他微信')).toBeVisible();
+  await page.getByRole('button', { name: '修改' }).click();
+  await bind('13900139000', '注册');
 
   await expect(page).toHaveURL(/main\/setPwd/);
   const save = page.getByRole('button', { name: '保存' });

@@ -5,7 +5,8 @@ import { effectScope, nextTick } from 'vue';
 import { usePrompt } from '../prompt';
 import { createQueue } from '../queue';
 import { RequestFailure } from '../requests/types';
-import { deviceStore, lokiService } from '../storage';
+import { currentAccountID, deviceStore, lokiService } from '../storage';
+import { turns } from '../../../tests/turns';
 import { registerSender, useOutbox } from './index';
 
 const upload = vi.fn<(picture: string) => Promise<string>>();
@@ -225,6 +226,34 @@ it("doesn't send an entry under another account that has signed in meanwhile", a
   expect(post.mock.calls).toEqual([["another's"]]);
   lokiService.loadUserDB(7);
   await vi.waitFor(() => expect(post.mock.lastCall).toEqual(['https://files.test/a.jpg']));
+});
+
+it("doesn't send an entry under another account, whenever that account signs in", async () => {
+  const senders: string[] = [];
+  post.mockImplementation(async () => {
+    senders.push(currentAccountID());
+    return '';
+  });
+  for (let moment = 0; moment < 12; moment++) {
+    lokiService.loadUserDB(7);
+    await say('own');
+    await turns(moment);
+    lokiService.loadUserDB(8);
+    await turns(20);
+  }
+  expect(new Set(senders)).toEqual(new Set(['7']));
+});
+
+it("doesn't store an entry again that another browser tab has sent", async () => {
+  const kept = deviceStore('outbox').of('7');
+  post.mockImplementationOnce(async () => {
+    for (const [key] of await kept.entries()) await kept.remove(key);
+    throw new RequestFailure('reply');
+  });
+  const entries = chat();
+  await say('one');
+  await vi.waitFor(() => expect(entries.value).toEqual([]));
+  expect(await kept.entries()).toEqual([]);
 });
 
 it('warns the user of failed entries while no screen shows them, also after a restart, until the user knows', async () => {

@@ -163,7 +163,7 @@ describe('a lost session', () => {
     await expect(requestSV.jsonp('sent/after')).rejects.toMatchObject({ kind: 'transport' });
   });
 
-  it('is ignored if the session was renewed meanwhile: the request is sent again', async () => {
+  it("is ignored if the session was renewed meanwhile: the request is sent again, but not with another user's session", async () => {
     const clearCache = vi.fn();
     serviceManager.addService({ clearCache });
     attempts.mockResolvedValueOnce({ status: 401 });
@@ -172,6 +172,11 @@ describe('a lost session', () => {
     expect(await call).toMatchObject({ status: 0 });
     expect(attempts.mock.calls.map(([{ url }]) => new URL(url).searchParams.get('ssk'))).toEqual(['parent', 'renewed']);
     expect(clearCache).not.toHaveBeenCalled();
+
+    attempts.mockResolvedValueOnce({ status: 401 });
+    const own = requestSV.post('interflow/send');
+    Object.assign(sessions, { ssk: 'the next user', account: { uid: 2 } });
+    await expect(own).rejects.toMatchObject({ kind: 'silent' });
   });
 
   it.each([

@@ -6,6 +6,7 @@ import { localStorage } from '../storage';
 import { wait } from '../wait';
 import { formBody, queryText } from './formBody';
 import { hasLostSession, isSigningIn, onSessionLost } from './lostSession';
+import { sameId } from './shape';
 import { attempt, type Attempt, type TransportError } from './transport';
 import { RequestFailure, type Method, type ReplyEnvelope, type RequestOptions } from './types';
 
@@ -111,13 +112,16 @@ export async function sendCall(call: Call, options: RequestOptions = {}): Promis
   if (!isTrustedHost(call.url())) throw new RequestFailure('transport', { msg: appTips().noNetwork });
   const passedSession = call.params.ssk as string | undefined;
   const stillSignedIn = watchSignOut();
+  const { account } = sessions;
   const ssk = passedSession || (await call.session());
   const reply = await attemptAll(await buildAttempt(call, ssk, options), options, stillSignedIn);
   if (reply.status || !options.recordsArrival) await stillSignedIn();
   if (hasLostSession(reply)) {
-    // If the session was replaced while the request was in flight, the error is about the old one: resend with the new one.
+    // If the session was replaced while the request was in flight, the error is about the old one: resend with the new one,
+    // unless it is another user's.
     const present = await call.session();
-    if (!passedSession && present && present !== ssk) return sendCall(call, options);
+    const isOthers = account && sessions.account && !sameId(account.uid, sessions.account.uid);
+    if (!passedSession && present && present !== ssk && !isOthers) return sendCall(call, options);
     // On the sign-in screen, an account may still be stored from an earlier visit, but the user is signing in anew.
     const isAccounts = Boolean(sessions.account) && !isSigningIn();
     // If no user is signed in and the anonymous device session has expired or was never opened, open a new one and

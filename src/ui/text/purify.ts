@@ -11,11 +11,13 @@ const forbidden = {
   ADD_ATTR: ['controls', 'duration'],
 };
 
-const deepestStyle = 8;
+const deepest = 8;
+/** The styles that text may need to be readable, such as white text on a dark background. None of them slows the layout down. */
+const plainStyle = /^(color|background|font-weight|text-align)/;
 
 /**
- * Removes columns, grids, and styles within eight other styled elements. If elements with certain styles are nested, each level
- * at least doubles the time that the browser needs for the layout, so a short text could hang the app.
+ * Removes columns, grids, and most styles within eight other styled elements. If elements with certain styles are nested, each
+ * level at least doubles the time that the browser needs for the layout, so a short text could hang the app.
  */
 function dropSlowStyles(body: HTMLElement) {
   const depths = new Map<Element, number>();
@@ -24,13 +26,24 @@ function dropSlowStyles(body: HTMLElement) {
     const depth = ((around && depths.get(around)) ?? 0) + 1;
     depths.set(part, depth);
     // In old browsers, the parts of a formula have no `style`.
-    if (depth > deepestStyle || !part.style) part.removeAttribute('style');
-    else {
+    if (!part.style) part.removeAttribute('style');
+    else if (depth > deepest) {
+      for (const property of [...part.style]) if (!plainStyle.test(property)) part.style.removeProperty(property);
+    } else {
       part.style.columns = '';
       // The bracket finds `var(…)`, which can stand for a grid.
       if (/grid|\(/.test(part.style.display)) part.style.display = '';
     }
   }
+}
+
+/**
+ * Replaces fractions and ruby texts within eight others by their content, because they slow the layout down like nested styles.
+ * Their content must stay: pinyin without closing tags is nested, too.
+ */
+function unwrapDeepest(body: HTMLElement) {
+  for (const tag of ['mfrac ', 'ruby '])
+    for (const part of body.querySelectorAll(tag.repeat(deepest + 1))) part.replaceWith(...part.childNodes);
 }
 
 /** Does the work of `sanitise`, which loads this file only when there is HTML to show. */
@@ -44,5 +57,6 @@ export function purify(html: string, defaultAlt?: string) {
   // On iPhones, any part of a formula can be a link. `RichText` doesn't see it, so it would replace the app.
   for (const part of body.querySelectorAll('math, math *')) part.removeAttribute('href');
   dropSlowStyles(body);
+  unwrapDeepest(body);
   return body.innerHTML;
 }

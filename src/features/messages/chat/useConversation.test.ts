@@ -63,6 +63,8 @@ it('opens from the cache, drops cached messages if there is a gap after them, an
   for (let id = 26; id <= 40; id++) stored.push(at(id));
   const later = open();
   await vi.waitFor(() => expect(later.texts()).toBe(numbers(31, 40)));
+  // Anybody can push an old message again. It must not count as loaded with those before it.
+  receive(at(5));
   load.mockRejectedValueOnce(offline);
   await later.conversation.loadOlder();
   expect(later.conversation.older.hasFailed).toBe(true);
@@ -202,6 +204,27 @@ it('of two messages that failed to send, stops showing as failed only the one th
   expect(states()).toHaveLength(3);
 });
 
+it('sends a failed message again only if the server can be asked for it and lacks it', async () => {
+  lokiService.loadUserDB(11);
+  const { stored, load, open } = teacher('resend', 1);
+  const { conversation } = open();
+  await vi.waitFor(() => expect(conversation.page.isLoaded).toBe(true));
+  const entry = () => conversation.messages.at(-1)!.entry;
+  send.mockReset().mockRejectedValue(new RequestFailure('reply', { msg: '网络连接失败' }));
+  load.mockRejectedValue(offline);
+  const { id } = await conversation.send({ kind: 'text', value: '收到' });
+  for (const isReachable of [false, true]) {
+    await vi.waitFor(() => expect(entry()?.state).toBe('failed'));
+    if (isReachable) {
+      stored.push({ ...at(2), date: Date.now() + 1000, isOwn: true, value: '收到' });
+      load.mockImplementation(async () => ({ messages: stored }));
+    }
+    await conversation.resend(id);
+    expect(send).toHaveBeenCalledOnce();
+  }
+  expect([conversation.messages.length, entry()]).toEqual([2, undefined]);
+});
+
 it('loads a message that another browser tab has sent', async () => {
   lokiService.loadUserDB(7);
   const { stored, open } = teacher('two pages', 1);
@@ -263,6 +286,8 @@ it('loads missed messages in a chat that had been loaded completely, and shows n
   const { conversation, texts } = open();
   await vi.waitFor(() => expect(conversation.older.hasEnded).toBe(true));
   for (let id = 4; id <= 20; id++) stored.push(at(id));
+  // Only the last of the missed messages is pushed.
+  receive(at(20));
   await conversation.page.reload();
   await conversation.loadOlder();
   expect(texts()).toBe(numbers(1, 20));

@@ -326,16 +326,67 @@ describe('a paper that may also be answered on another phone', () => {
     expect([count(routes.handIn), (await open(card)).answers[0]!.items[0]!.chosen]).toEqual([1, []]);
   });
 
-  it('is not sent if it was handed in elsewhere meanwhile', async () => {
+  it('is not taken for handed in if the hand-in may be lost and only the homework can tell', async () => {
+    // Use a separate answer record, because the draft stays.
+    platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 74 } });
     listed(false);
-    const { submit, ends } = await open(card);
-    listed(true);
+    const { submit } = await open(card);
+    platform.answers.delete(routes.handIn);
     void submit({ isForced: true });
-    await pass(3000);
-    await tap('知道了');
-    expect(ends.handedIn.mock.calls).toEqual([[{ aeid: 70, isWithheld: undefined }, 'elsewhere']]);
-    expect(count(routes.handIn)).toBe(0);
+    await pass(1000);
+    await written();
+    scope.stop();
+    platform.answers.delete('teachingV3/stuhomework/detail');
+    await expect(loadSheet({ examID: '7', ...card })).rejects.toThrow();
   });
+
+  it('is not saved by a visit that was left, once the next one has begun', async () => {
+    const { answers } = await open();
+    answers[0]!.items[0]!.chosen = [5];
+    platform.answer('submitExam/getRecentAnswer', async () => {
+      await wait(1000);
+      return {};
+    });
+    scope.stop();
+    await pass(100);
+    await written();
+    const loaded = vi.fn();
+    void loadSheet({ examID: '7' }).then(loaded);
+    await vi.waitFor(async () => {
+      await pass(500);
+      expect(loaded).toHaveBeenCalledWith(expect.objectContaining({ draft: expect.anything() }));
+    });
+    await pass(60_000);
+    expect(count(routes.save)).toBe(0);
+  });
+
+  it.each([
+    ['is handed in', 'submit', [0, 1]],
+    ['is not saved', 'save', [0, 0]],
+  ] as const)('as an exam %s if answers from other phones cannot be checked', async (_what, action, sends) => {
+    const sheet = await open({ examinationRecordID: '12' });
+    sheet.answers[0]!.items[0]!.chosen = [6];
+    platform.answers.delete('submitExam/getRecentAnswer');
+    void sheet[action]({ isForced: true });
+    await pass(60_000);
+    expect([count(routes.save), Math.min(1, count(routes.handIn))]).toEqual(sends);
+  });
+
+  it.each([true, false])(
+    'is not sent if it was handed in elsewhere meanwhile (first check answered: %s)',
+    async (isChecked) => {
+      listed(false);
+      if (!isChecked) platform.answers.delete(routes.stored);
+      const { submit, ends } = await open(card);
+      platform.answer(routes.stored, { data: { result: 1 } });
+      listed(true);
+      void submit({ isForced: true });
+      await pass(3000);
+      await tap('知道了');
+      expect(ends.handedIn.mock.calls).toEqual([[{ aeid: 70, isWithheld: undefined }, 'elsewhere']]);
+      expect(count(routes.handIn)).toBe(0);
+    },
+  );
 
   it('can be handed in after a confirmation if answers from other phones cannot be checked', async () => {
     const { submit } = await open();

@@ -49,15 +49,12 @@ export async function getRecordState({ classroom, params, test }: Occasion): Pro
 
 /**
  * Checks whether the answer record `aeid` is handed in; returns undefined if that is unknown. `isStored` alone can't
- * tell, because it is also true for answers that were only saved, so `getRecordState` decides. If that gives no
- * result, stored answers count as handed in if this device sent a hand-in (`wasSent`). But if it fails then, throw, because
- * the hand-in may be lost and the stored answers only saved.
+ * tell, because it is also true for answers that were only saved, so `getRecordState` decides. If that doesn't find
+ * the paper, stored answers count as handed in if this device sent a hand-in (`wasSent`).
  */
 export async function isHandedIn(occasion: Occasion, aeid: ID | undefined, wasSent: boolean) {
   if (!(await isStored(occasion.classroom, aeid))) return false;
-  const state = await getRecordState(occasion).catch((error) => {
-    if (wasSent) throw error;
-  });
+  const state = await getRecordState(occasion);
   if (!state) return wasSent || undefined;
   return state.isHandedIn && (!state.aeid || sameId(state.aeid, aeid));
 }

@@ -26,6 +26,10 @@ export interface Pile {
   scanExamID?: ID;
 }
 
+/** Returns the outbox channel of a pile's scores. */
+export const channelOf = ({ classID, examID, assignmentItemID, scanExamID }: Pile) =>
+  ['scores', classID, examID, assignmentItemID, scanExamID].join('-');
+
 const asked = ({ classID, examID, assignmentItemID, scanExamID }: Pile) => ({
   classID,
   examID,

@@ -90,10 +90,12 @@ it("falls back to the last accepted score when a later one is rejected, and adop
   const sheets = reactive([sheet('李明', answer(1))]);
   const { give } = useGrading(() => sheets, send);
   give(1);
+  await settled();
   give(2);
   await settled();
   answers[0]!.take();
   await settled();
+  expect(sheets[0]!.answers[0]!.score).toBe(2);
   answers[1]!.refuse();
   await settled();
   expect(sheets[0]!.answers[0]!.score).toBe(1);

@@ -103,3 +103,17 @@ it('sends a score again when the grading screen next opens, if the server refuse
   await open();
   await vi.waitFor(() => expect(stored[1]).toBe(4), 3000);
 });
+
+it('forgets a refused score once the teacher has corrected it, so that it is not sent when the grading screen next opens', async () => {
+  const { give, close } = await open();
+  platform.answer('dsapi/job/teachAppraise', ({ params }) => {
+    if (params.score === '1') return { status: 1 };
+    stored[params.aexid!] = Number(params.score);
+    return {};
+  });
+  close();
+  void give(0, 1);
+  void give(0, 5);
+  await vi.waitFor(() => expect(stored[1]).toBe(5), 3000);
+  await vi.waitFor(() => expect(useOutbox().follow(['scores', 301, 8, 4, undefined].join('-')).value).toEqual([]));
+});

@@ -1,8 +1,9 @@
+import { useOutbox } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
 import { sameId, type ID } from '@/core/requests';
 import { wait } from '@/core/wait';
 import { scoreText } from '@/kits/questions/marking/scores';
-import { getPresentAnswers, saveScore, type Pile, type PresentAnswers } from './api';
+import { channelOf, getPresentAnswers, saveScore, type Pile, type PresentAnswers } from './api';
 import type { Occasion } from './useGrading';
 
 /** A score waiting in the outbox; it survives an app restart. */
@@ -19,6 +20,13 @@ export interface ScoreOutcome {
   isRefused?: boolean;
   /** All answers to the question, as loaded just before sending. */
   present?: PresentAnswers;
+}
+
+/** Discards the answer's earlier scores that the server refused. Otherwise, they would be sent again when the grading next opens. */
+function discardRefused({ pile, aexid }: GivenScore) {
+  const outbox = useOutbox();
+  for (const { id, state, payload } of outbox.follow<GivenScore>(channelOf(pile)).value)
+    if (state === 'failed' && sameId(payload.aexid, aexid)) void outbox.discard(id);
 }
 
 const gathering = 300;
@@ -38,7 +46,8 @@ function look(pile: Pile, eid: ID) {
 }
 
 /** Sends a score, unless the answer got a different score meanwhile, from another device or a colleague. */
-export async function sendScore({ pile, eid, aexid, score, before, name }: GivenScore): Promise<ScoreOutcome> {
+export async function sendScore(given: GivenScore): Promise<ScoreOutcome> {
+  const { pile, eid, aexid, score, before, name } = given;
   const present = await look(pile, eid);
   const held = present.find(({ id }) => sameId(id, aexid))?.score;
   if (held !== undefined && held !== before && held !== score) {
@@ -46,5 +55,6 @@ export async function sendScore({ pile, eid, aexid, score, before, name }: Given
     return { score: held, present };
   }
   await saveScore(aexid, score);
+  discardRefused(given);
   return { score, present };
 }

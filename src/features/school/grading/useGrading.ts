@@ -91,7 +91,8 @@ export function useGrading(sheets: () => Sheet[], send: SendScore, first = 0) {
     if (!owner || !marked) return;
     const markID = Symbol('mark');
     const { score, isAside } = marked;
-    markStates.set(marked, { accepted: { score, isAside }, ...markStates.get(marked), latest: markID });
+    const state = markStates.get(marked) ?? { accepted: { score, isAside } };
+    markStates.set(marked, Object.assign(state, { latest: markID }));
     Object.assign(marked, mark);
     chosen.value = undefined;
     underWay.value++;

@@ -2,7 +2,7 @@ import { reactive, watch } from 'vue';
 import { useOutbox, type OutboxEntry } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, sameId, type ID } from '@/core/requests';
-import type { GradedQuestion, Pile, PresentAnswers } from './api';
+import { channelOf, type GradedQuestion, type Pile, type PresentAnswers } from './api';
 import type { GivenScore, ScoreOutcome } from './sendScore';
 import type { SheetAnswer } from './sheets';
 import type { SendScore } from './useGrading';
@@ -14,7 +14,7 @@ import type { SendScore } from './useGrading';
 export function useScores({ classID, examID, assignmentItemID, scanExamID }: Pile) {
   const pile = { classID, examID, assignmentItemID, scanExamID };
   const outbox = useOutbox();
-  const channel = ['scores', ...Object.values(pile)].join('-');
+  const channel = channelOf(pile);
   /**
    * Callbacks waiting for the outcome of pending scores, by outbox entry id. If another
    * browser tab sent the entry, the callback is called without an outcome.

@@ -70,6 +70,18 @@ it('keeps answers on the device until the platform has all of them', async () =>
   expect(store.kept.draft).toBeUndefined();
 });
 
+it('keeps an image in the draft if its upload ends only after a save was sent, and the sheet was left meanwhile', async () => {
+  const store = memory();
+  const sheet = within(() => useAnswers(questions, { store, used: () => 0 }));
+  const pieces = sheet.answers[0]!.items[0]!.parts[0]!;
+  pieces.push({ type: 'picture', file: 'data:1' });
+  scope.stop();
+  const accept = sheet.sending();
+  await uploadPieces(pieces, async () => 'https://files.test/1.jpg');
+  await accept();
+  expect(store.kept.draft).toMatchObject({ answers: [{ items: [{ parts: [[{}, { type: 'picture' }]] }] }] });
+});
+
 it('merges answers from another device, and reports a conflict only if both devices answered', async () => {
   const asked = (id: number, chosen?: number) =>
     readQuestion({

@@ -8,6 +8,7 @@ import { lokiService, serviceManager } from '@/core/storage';
 import { wait } from '@/core/wait';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { turns } from '../../../../tests/turns';
 import { readExerciseSet } from './exerciseSet';
 import type { Run, RunAnswer } from './run';
 import { usePlayer } from './usePlayer';
@@ -179,6 +180,22 @@ it('with `submitsChoices`, a choice can be changed until the button submits it',
       ),
     ).toEqual([[3]]),
   );
+});
+
+it('keeps the ticks of a rejected answer that the button submits, and sends them only if the pupil submits them again', async () => {
+  const change = { key: 'rejected', submitsChoices: true };
+  const first = play(['choice'], change);
+  first.send.mockRejectedValueOnce(new RequestFailure('reply'));
+  await first.answer(3);
+  await first.player.submit();
+  await vi.waitFor(() => expect(first.player.current.value!.isAnswered).toBe(false));
+  await turns(20);
+  first.leave();
+  const { player, send } = play(['choice'], change);
+  await player.questions.load(0);
+  expect([player.answerOf(0)!.items[0]!.chosen, send.mock.calls]).toEqual([[3], []]);
+  await player.submit();
+  await vi.waitFor(() => expect(send).toHaveBeenCalledOnce());
 });
 
 it('lets the pupil answer again if the server rejects a choice, and closes the run only after that', async () => {

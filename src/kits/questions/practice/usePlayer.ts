@@ -140,7 +140,10 @@ export function usePlayer(run: Run, start: number) {
   /** Lets the pupil answer an exercise again, because the platform didn't accept the answer. */
   function reopen({ position, question, answer }: GivenAnswer, reason: string) {
     question.isAnswered = false;
-    for (const item of answer.items) item.chosen = [];
+    // Clear an answer that a tap submits. The pupil can submit any other again as it is; write its draft without
+    // `isHandingIn`, or the next visit would send it.
+    if (isTapped(question) && !run.submitsChoices) answer.items[0]!.chosen = [];
+    else void drafts.get(position)!.keep();
     showTip(`第${position + 1}题没有交上，请重新作答${reason && `（${reason}）`}`);
   }
 
