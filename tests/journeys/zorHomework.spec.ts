@@ -8,7 +8,7 @@ test.use({ signedInAs: 'nobody' });
 const screen = (page: Page) => page.locator('main:not([inert])');
 const button = (page: Page, name: string | RegExp) => screen(page).getByRole('button', { name });
 
-test('a pupil hands in homework only once although the reply is lost, and the parent reads it', async ({
+test('a pupil hands in homework, continued after leaving it, only once although the reply is lost, and the parent reads it', async ({
   app,
   page,
   browser,
@@ -20,12 +20,28 @@ test('a pupil hands in homework only once although the reply is lost, and the pa
   await button(page, '作业').click();
   await button(page, /基本不等式 提高练习/).click();
   await button(page, /试卷/).click();
+  const question = page.locator('.page:not([inert])');
+  async function write(text: string) {
+    await question.getByRole('button', { name: '文字' }).click();
+    await page.getByRole('textbox').fill(text);
+    await page.getByRole('button', { name: '确定' }).click();
+  }
   await button(page, /^第1题/).click();
-  await button(page, '文字').first().click();
-  await page.getByRole('textbox').fill('x = 2');
-  await page.getByRole('button', { name: '确定' }).click();
+  await write('x = 2');
+  await button(page, '保存').click();
+  await expect(page.getByText('保存成功')).toBeVisible();
+  // What is answered after the first save, and then left, is still there when the paper is opened again.
+  await button(page, '下一题').click();
+  await write('y = 3');
+  await button(page, '返回').click();
+  await button(page, '返回').click();
+  await button(page, /试卷/).click();
+  await button(page, /^第2题/).click();
+  await expect(question.getByText('y = 3')).toBeVisible();
+  await button(page, '返回').click();
+  await button(page, /^第1题/).click();
   const chooser = page.waitForEvent('filechooser');
-  await button(page, '相册').first().click();
+  await question.getByRole('button', { name: '相册' }).click();
   await (await chooser).setFiles('sample-platform/files/answer-1.jpg');
   await page.getByRole('button', { name: '完成' }).click();
   await button(page, '返回').click();
@@ -41,7 +57,7 @@ test('a pupil hands in homework only once although the reply is lost, and the pa
   await page.getByRole('button', { name: '确定' }).click();
   await expect(screen(page).getByText('交卷时间')).toBeVisible();
   expect(posts).toBe(1);
-  await button(page, /待评/).click();
+  await button(page, '第1题 待评').click();
   await button(page, /打分/).click();
   await page.getByRole('dialog').getByText('3', { exact: true }).click();
   await page.getByRole('button', { name: '打分', exact: true }).click();
