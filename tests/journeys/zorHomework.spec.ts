@@ -58,7 +58,7 @@ test('a pupil hands in homework, continued after leaving it, only once although 
   await expect(screen(page).getByText('交卷时间')).toBeVisible();
   expect(posts).toBe(1);
   await button(page, '第1题 待评').click();
-  await button(page, /打分/).click();
+  await button(page, /打分/).first().click();
   await page.getByRole('dialog').getByText('3', { exact: true }).click();
   await page.getByRole('button', { name: '打分', exact: true }).click();
   await expect(screen(page).getByText('自评分3分')).toBeVisible();
