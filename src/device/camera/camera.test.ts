@@ -37,6 +37,15 @@ it('in a browser without `cancel`, takes a later touch for a closed chooser, but
   vi.useRealTimers();
 });
 
+it('blocks the screen while a browser reads the chosen photo, so that no form is sent without it', async () => {
+  vi.spyOn(HTMLImageElement.prototype, 'decode').mockReturnValue(new Promise(() => {}));
+  void $camera.imagePick();
+  const input = document.querySelector('input')!;
+  Object.defineProperty(input, 'files', { value: [new File([''], 'a.jpg')] });
+  input.dispatchEvent(new Event('change'));
+  await vi.waitFor(() => expect(usePrompt().loadingText).not.toBe(''));
+});
+
 const phone = (getPicture: () => unknown, actions = {}) =>
   fakeDevice({ 'CameraPlugin.getPicture': getPicture, ...actions });
 

@@ -23,7 +23,11 @@ const failure = (msg: string) => (error: unknown) => {
 
 async function choosePicture(source: PictureSource, { quality, ...size }: PictureSize & { quality: number }) {
   const [file] = await chooseFiles({ accept: 'image/*', capture: source === 'camera' });
-  return file && readPicture(file, quality, size).catch(failure('获取图片失败'));
+  if (!file) return undefined;
+  // Slow phones take seconds to read a large photo. If the user sent the form meanwhile, the photo would be missing.
+  return usePrompt()
+    .loading.during(readPicture(file, quality, size))
+    .catch(failure('获取图片失败'));
 }
 
 const isBrowser = () => !hasNative('CameraPlugin');
