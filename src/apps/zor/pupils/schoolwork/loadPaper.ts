@@ -19,7 +19,7 @@ import {
   type LoadedSheet,
   type SheetParams,
 } from '@/features/school/answerSheet/loadSheet';
-import { openedTest, openedTestOf } from '@/features/school/answerSheet/openedTest';
+import { openedTest, openedTestOf, type OpenedTest } from '@/features/school/answerSheet/openedTest';
 import { getRecordState, validID } from '@/features/school/answerSheet/recordState';
 import { getAnsweredQuestion } from '@/features/school/testResults/answeredQuestion';
 import { getClassroom, type Classroom } from '@/kits/pupil';
@@ -71,13 +71,16 @@ async function getRecord({ request }: Classroom, aeid: ID) {
 const exercisesOf = (paper: Clean<typeof paperRecord>) =>
   (paper?.topic ?? []).flatMap(({ exercises }) => exercises as PaperExercise[]);
 
-/** Returns the key for a paper's draft. The key doesn't use the answer record's id, because that record may not exist yet. */
-const recordOf = ({ type, itemid }: SheetParams, examID: ID) =>
-  type === 'correct' ? `test-${examID}` : `homework-${itemid}`;
+/**
+ * Returns the key for a paper's draft. The key doesn't use the answer record's id, because that record may not exist yet.
+ * It includes a class test's `scanid`, because several tests may have the same paper.
+ */
+const recordOf = ({ type, itemid, examID }: SheetParams, test?: OpenedTest) =>
+  type === 'correct' ? `test-${test?.examID ?? examID}-${test?.scanid}` : `homework-${itemid}`;
 
 /** Returns the store of the answers to a homework paper that were typed on screen but not yet sent. */
 export const homeworkDraft = (classroom: Classroom, itemID: ID) =>
-  draftsOf(classroom, recordOf({ itemid: String(itemID) }, ''));
+  draftsOf(classroom, recordOf({ itemid: String(itemID) }));
 
 /** Loads the paper with any earlier answers. Resolves with undefined if the paper does not exist. */
 export async function loadPaper(params: SheetParams): Promise<LoadedSheet | undefined> {
@@ -106,7 +109,7 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const entries = exercises.map((exercise) => entry(exercise));
   const questions = aeid ? entries.map(stillToLoad) : exercises.map(readQuestion);
 
-  const record = recordOf(params, examID);
+  const record = recordOf(params, occasion.test);
   const drafts = draftsOf(classroom, record);
   // Begin the visit before the draft is read, so that a visit that was just left can't send and drop what this one restores.
   recordQueue(recordName(classroom, record));
