@@ -37,7 +37,9 @@ export async function getRecordState({ classroom, params, test }: Occasion): Pro
       start: 0,
       len: 50,
     });
-    const listed = list.find(({ scanid, aeid }) => sameId(scanid, test.scanid) || sameId(validID(aeid), test.aeid));
+    const listed = list.find(
+      ({ scanid, aeid }) => sameId(validID(scanid), test.scanid) || sameId(validID(aeid), test.aeid),
+    );
     return listed && { aeid: validID(listed.aeid), isHandedIn: listed.answerStatus === 2 };
   }
   if (!params.assignmentId) return undefined;

@@ -35,3 +35,9 @@ it('keeps the unsent answers of two class tests with the same paper apart', asyn
   openedTest.value = { examID: 7, scanid: 4 };
   expect((await loadPaper(sheet))!.draft).toBeDefined();
 });
+
+it("doesn't take another class test's hand-in for this one's if neither belongs to a scanned test", async () => {
+  listed({ aeid: 70, scanid: 0, answerStatus: 2 }, { aeid: 71, scanid: 0, answerStatus: 1 });
+  openedTest.value = { examID: 7, aeid: 71, scanid: 0 };
+  expect((await loadPaper({ ...sheet, aeid: '71' }))!.isOver).toBeUndefined();
+});
