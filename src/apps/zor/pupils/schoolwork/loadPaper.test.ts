@@ -1,11 +1,14 @@
 import 'fake-indexeddb/auto';
-import { beforeEach, expect, it } from 'vitest';
+import { effectScope } from 'vue';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { openedTest } from '@/features/school/answerSheet/openedTest';
+import { useAnswerSheet } from '@/features/school/answerSheet/useAnswerSheet';
 import { platform } from '../../../../../tests/platform';
 import { pupil } from '../../pupil';
 import './features';
+import { turns } from '../../../../../tests/turns';
 import { loadPaper } from './loadPaper';
 
 const paper = {
@@ -40,4 +43,29 @@ it("doesn't take another class test's hand-in for this one's if neither belongs 
   listed({ aeid: 70, scanid: 0, answerStatus: 2 }, { aeid: 71, scanid: 0, answerStatus: 1 });
   openedTest.value = { examID: 7, aeid: 71, scanid: 0 };
   expect((await loadPaper({ ...sheet, aeid: '71' }))!.isOver).toBeUndefined();
+});
+
+it('restores an answer that is saved while the paper is opened again', async () => {
+  const save = 'evaluation/stuScanExam/submitExam2';
+  const begun = { ...sheet, aeid: '73' };
+  const ends = { handedIn: vi.fn(), closed: vi.fn(), showOverview: vi.fn() };
+  openedTest.value = { examID: 7, aeid: 73, scanid: 8 };
+  platform.answer('esapi/exercise/getExercise', { data: paper.topic[0]!.exercises[0] });
+  const first = (await loadPaper(begun))!;
+  const scope = effectScope();
+  const answering = scope.run(() => useAnswerSheet(first, begun, ends))!;
+  await answering.questionAt(0);
+  answering.answers[0]!.items[0]!.parts = [[{ type: 'text', text: 'a' }]];
+  let arrive = () => {};
+  platform.answer(save, () => new Promise((resolve) => (arrive = () => resolve({ data: { aeid: 73 } }))));
+  void answering.save();
+  await vi.waitFor(() => expect(platform.routes()).toContain(save));
+  scope.stop();
+  // The answers on the platform are read before the save arrives.
+  platform.answer('dsapi/exam/detailTopic', async () => {
+    arrive();
+    await turns(20);
+    return { data: { detail: paper } };
+  });
+  expect((await loadPaper(begun))!.draft?.answers).toHaveLength(1);
 });

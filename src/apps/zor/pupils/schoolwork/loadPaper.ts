@@ -87,6 +87,10 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const classroom = await getClassroom();
   const isTest = params.type === 'correct';
   const occasion = { classroom, params, test: isTest ? openedTestOf(params) : undefined };
+  const record = recordOf(params, occasion.test);
+  // Begin the visit before anything is read. Otherwise a visit that was just left could still send its answers and drop
+  // their draft, after this one has read the answers on the platform.
+  recordQueue(recordName(classroom, record));
 
   const asking = getRecordState(occasion);
   const perhaps = asking.catch(() => undefined);
@@ -109,10 +113,7 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const entries = exercises.map((exercise) => entry(exercise));
   const questions = aeid ? entries.map(stillToLoad) : exercises.map(readQuestion);
 
-  const record = recordOf(params, occasion.test);
   const drafts = draftsOf(classroom, record);
-  // Begin the visit before the draft is read, so that a visit that was just left can't send and drop what this one restores.
-  recordQueue(recordName(classroom, record));
   const taken = await resumeSheet(drafts, () => asking.then((state) => state?.isHandedIn), {
     isNew: isOpenedAsNew(params),
   });
