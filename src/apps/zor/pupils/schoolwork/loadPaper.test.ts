@@ -45,6 +45,12 @@ it("doesn't take another class test's hand-in for this one's if neither belongs 
   expect((await loadPaper({ ...sheet, aeid: '71' }))!.isOver).toBeUndefined();
 });
 
+it('continues a saved class test after a reload, even if the list of tests fails to load', async () => {
+  platform.answers.delete('evaluation/stuScanExam/list');
+  openedTest.value = { examID: 7, aeid: 72, scanid: 6 };
+  expect((await loadPaper(sheet))!.aeid).toBe(72);
+});
+
 it('restores an answer that is saved while the paper is opened again', async () => {
   const save = 'evaluation/stuScanExam/submitExam2';
   const begun = { ...sheet, aeid: '73' };

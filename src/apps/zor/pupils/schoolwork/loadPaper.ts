@@ -94,7 +94,8 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
 
   const asking = getRecordState(occasion);
   const perhaps = asking.catch(() => undefined);
-  const wanted = validID(params.aeid);
+  // If the app was reloaded, the URL lacks the answer record that the first save has started, but the opened test has it.
+  const wanted = validID(params.aeid) ?? validID(occasion.test?.aeid);
   const blank = wanted
     ? undefined
     : classroom.request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? openedTest.value?.examID });
