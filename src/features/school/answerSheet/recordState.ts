@@ -8,6 +8,8 @@ import type { OpenedTest } from './openedTest';
 export interface RecordState {
   aeid?: ID;
   isHandedIn: boolean;
+  /** Id of the record in progress, if a homework that was handed in is being redone. */
+  redoing?: ID;
 }
 
 export interface Occasion {
@@ -46,7 +48,8 @@ export async function getRecordState({ classroom, params, test }: Occasion): Pro
   const item = (await getHomework(classroom, params.assignmentId))?.items.find(({ assignmentItemID }) =>
     sameId(assignmentItemID, params.itemid),
   );
-  return item && { aeid: validID(item.status ? item.aeid : item.doingAeid), isHandedIn: item.status };
+  if (!item?.status) return item && { aeid: validID(item.doingAeid), isHandedIn: false };
+  return { aeid: validID(item.aeid), isHandedIn: true, redoing: validID(item.doingAeid) };
 }
 
 /**

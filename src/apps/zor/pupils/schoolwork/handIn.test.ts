@@ -49,6 +49,13 @@ it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number 
     9,
     { isHandedIn: true, aeid: 7 },
   ],
+  [
+    'of a redone paper has only started an answer record: the retry hands in that record',
+    { status: 1, aeid: 7, doingAeid: 8 },
+    [null, 8],
+    8,
+    { isHandedIn: true, aeid: 7 },
+  ],
 ])('after a lost reply, the first hand-in %s', async (_what, item, records, aeid, before = { isHandedIn: false }) => {
   const post = vi
     .fn()
