@@ -5,11 +5,14 @@ import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
 import { openedTest } from '@/features/school/answerSheet/openedTest';
 import { useAnswerSheet } from '@/features/school/answerSheet/useAnswerSheet';
+import { getClassroom } from '@/kits/pupil';
+import type { ScannedSubmission } from '@/features/school/sheetScan/options';
 import { platform } from '../../../../../tests/platform';
 import { pupil } from '../../pupil';
 import './features';
 import { turns } from '../../../../../tests/turns';
-import { loadPaper } from './loadPaper';
+import { homeworkDraft, loadPaper } from './loadPaper';
+import { scanningWork } from './scanning';
 
 const paper = {
   eid: 7,
@@ -81,4 +84,14 @@ it('restores an answer that is saved while the paper is opened again', async () 
     return { data: { detail: paper } };
   });
   expect((await loadPaper(begun))!.draft?.answers).toHaveLength(1);
+});
+
+it('keeps the unsent answers to the questions that a photographed sheet lacks', async () => {
+  const classroom = await getClassroom();
+  const draft = homeworkDraft(classroom, 5);
+  await draft.write(unsent(1, 2));
+  platform.answer('dsapi/sjob/submitExam2', { data: { aeid: 71 } });
+  const content = { assignmentItemID: 5, exam: { exercises: [{ exerciseID: 1 }] } } as ScannedSubmission;
+  await scanningWork.store!(classroom, content, (_name, action) => action());
+  expect((await draft.read())!.answers.map(({ id }) => id)).toEqual([2]);
 });

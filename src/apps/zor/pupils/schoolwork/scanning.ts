@@ -1,3 +1,4 @@
+import { sameId } from '@/core/requests';
 import type { SheetScanOptions } from '@/features/school/sheetScan/options';
 
 export const scanningWork: Partial<SheetScanOptions> = {
@@ -7,8 +8,12 @@ export const scanningWork: Partial<SheetScanOptions> = {
     const data = JSON.stringify(content);
     const send = () => classroom.request.post('sjob/submitExam2', { data }, { recordsArrival: true });
     const aeid = await step('submit', async () => recordIn(await send()));
-    // Delete the on-screen draft, because the scanned answers replace it.
-    await draft.remove();
+    // Delete the scanned questions from the on-screen draft, because the scanned answers replace them.
+    const unsent = await draft.read();
+    const answers = unsent?.answers.filter(
+      ({ id }) => !content.exam.exercises.some(({ exerciseID }) => sameId(exerciseID, id)),
+    );
+    await (answers?.length ? draft.write({ ...unsent!, answers }) : draft.remove());
     return aeid;
   },
   letters: 'ABCDEFGHIJK',
