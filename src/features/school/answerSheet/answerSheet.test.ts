@@ -228,9 +228,8 @@ describe('a homework paper', () => {
     await pass(2000);
     await written();
     scope = effectScope();
-    expect((await open()).answers[0]!.items[0]!.chosen).toEqual([5]);
-    scope.stop();
-    await written();
+    const second = await open();
+    expect(second.answers[0]!.items[0]!.chosen).toEqual([5]);
     // Meanwhile another phone has given a different answer.
     platform.answer('submitExam/getRecentAnswer', {
       data: {
@@ -240,6 +239,12 @@ describe('a homework paper', () => {
         },
       },
     });
+    void second.save();
+    scope.stop();
+    await pass(2000);
+    await written();
+    // The user is asked once the paper is open again, not on the screen that follows it.
+    expect(dialog()).toBeUndefined();
     scope = effectScope();
     const { answers } = await open();
     expect(dialog()!.body).toContain('第1题');

@@ -103,7 +103,7 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     if (refusesPreview() || phase.value !== 'answering') return false;
     try {
       await saving.saveNow();
-      if (rivals.size) {
+      if (rivals.size && phase.value === 'answering') {
         await sync.resolveConflicts();
         await saving.saveNow();
       }
