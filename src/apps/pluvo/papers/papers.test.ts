@@ -19,6 +19,7 @@ import { platform } from '../../../../tests/platform';
 import { turns } from '../../../../tests/turns';
 import { ownAnswers } from './answers';
 import { paperOptions, type PaperScreenParams } from './paperOptions';
+import PaperScreen from './PaperScreen.vue';
 
 const choice = (id: number, more = {}) => ({
   id,
@@ -176,6 +177,28 @@ it('stays open if the user presses back while it is saved, to answer on', async 
   await vi.waitFor(() => expect(usePrompt().tips.map(({ text }) => text)).toContain('保存成功'));
   expect(go).not.toHaveBeenCalled();
   close();
+});
+
+it('keeps an answer whose save arrives while the paper is opened again', async () => {
+  const params = { examID: '10' };
+  const { sheet, close } = await open(params);
+  sheet.answers[0]!.items[0]!.chosen = [1];
+  const replies: Record<string, () => void> = {};
+  const hold = (route: string, reply: object) =>
+    platform.answer(route, () => new Promise((resolve) => (replies[route] = () => resolve(reply))));
+  hold(save, {});
+  close();
+  await vi.waitFor(() => expect(replies).toHaveProperty([save]));
+  const load = 'selvo/evaluation/examDetail';
+  hold(load, reply);
+  const second = openScreen(PaperScreen, params);
+  await vi.waitFor(() => expect(replies).toHaveProperty([load]));
+  replies[save]!();
+  await turns();
+  replies[load]!();
+  // The paper opens at the first unanswered question.
+  await vi.waitFor(() => expect(second.root.textContent).toContain('2 / 3'));
+  second.close();
 });
 
 it('leaving without saving discards the draft of a paper, but keeps that of a diagnosis', async () => {
