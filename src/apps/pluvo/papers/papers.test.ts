@@ -236,6 +236,23 @@ it('asks whether to keep the answers when reopening a paper whose hand-in was in
   }
 });
 
+it('remembers that a hand-in may have arrived, even if the pupil left before it was sent', async () => {
+  const { sheet, close, options } = await open({ examID: '11' });
+  platform.answers.delete(save);
+  let load = () => {};
+  platform.answer('selvo/evaluation/examDetail', () => new Promise((resolve) => (load = () => resolve(reply))));
+  sheet.answers[0]!.items[0]!.chosen = [1];
+  void sheet.handIn();
+  tap('确定交卷');
+  await vi.waitFor(() => expect(platform.routes()).toHaveLength(2));
+  close();
+  load();
+  await vi.waitFor(() => expect(usePrompt().dialogs.at(-1)?.title).toBe('结果未知'));
+  tap('知道了');
+  await turns();
+  expect(await draftsOf(options.key).read()).toMatchObject({ isHandingIn: true });
+});
+
 it('completes the hand-in even if the pupil leaves while it is in flight', async () => {
   let answer = (_: object) => {};
   platform.answer(

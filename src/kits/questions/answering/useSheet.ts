@@ -233,6 +233,8 @@ export function useSheet<Receipt, Outcome>(platform: SheetPlatform<Receipt, Outc
     stopSaving: saving.stop,
     /** Ends the sheet, so that leaving neither asks for confirmation nor sends anything. */
     close() {
+      // If the user left during a hand-in, keep the draft's `isHandingIn` flag, because the paper may have arrived.
+      if (isOver()) return;
       const isHandingIn = options.marksHandIn && phase.value === 'handing in';
       phase.value = 'over';
       // Write the draft again to record the time spent.
