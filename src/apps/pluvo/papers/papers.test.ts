@@ -222,7 +222,11 @@ it('asks whether to keep the answers when reopening a paper whose hand-in was in
     ['重新作答', false],
   ] as const) {
     const { sheet, close, options } = await open();
-    platform.answers.delete(save);
+    platform.answer(save, () => {
+      // An upload ends while the hand-in is in flight.
+      sheet.answers[2]!.items[0]!.parts[0]!.push({ type: 'picture', file: 'data:1', url: 'https://files.test/1.jpg' });
+      throw Object.assign(new Error('offline'), { httpStatus: 0 });
+    });
     sheet.answers[0]!.items[0]!.chosen = [1];
     void sheet.handIn();
     tap('确定交卷');

@@ -178,8 +178,10 @@ export function createSheetSync<Receipt, Outcome>(
         ? postInTurn()
         : handIn(postInTurn, platform.isStored && (({ receipt }) => platform.isStored!(receipt))));
     } catch (error) {
+      // True if perhaps only the reply was lost. `changes` can't tell, because an upload may have ended meanwhile.
+      const isUnsure = platform.isPostedOnce && error instanceof RequestFailure && error.kind === 'silent';
       // The hand-in certainly didn't arrive: clear the draft's `isHandingIn` flag, so that the next visit doesn't have to check.
-      if (changes.value !== handedInChanges) void keep();
+      if (!isUnsure && changes.value !== handedInChanges) void keep();
       throw error;
     }
   }
