@@ -177,6 +177,18 @@ describe('a lost session', () => {
     const own = requestSV.post('interflow/send');
     Object.assign(sessions, { ssk: 'the next user', account: { uid: 2 } });
     await expect(own).rejects.toMatchObject({ kind: 'silent' });
+
+    // The next user signs in while the request is being resent with an anonymous session.
+    Object.assign(sessions, { ssk: 'parent', account: { uid: 1 } });
+    for (const next of [
+      { ssk: 'anonymous', account: undefined },
+      { ssk: 'the next user', account: { uid: 2 } },
+    ])
+      attempts.mockImplementationOnce(async () => {
+        Object.assign(sessions, next);
+        return { status: 401 };
+      });
+    await expect(requestSV.post('interflow/send')).rejects.toMatchObject({ kind: 'silent' });
   });
 
   it.each([
