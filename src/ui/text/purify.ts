@@ -12,8 +12,11 @@ const forbidden = {
 };
 
 const deepest = 8;
-/** The styles that text may need to be readable, such as white text on a dark background. None of them slows the layout down. */
-const plainStyle = /^(color|background|font-weight|text-align)/;
+/**
+ * The styles that text may need to be readable, such as white text on a dark background. None of them slows the layout down.
+ * On iPhones, the one that shows a background only within the letters has a prefix.
+ */
+const plainStyle = /^(-webkit-)?(color|background|font-weight|text-align)/;
 
 /**
  * Removes columns, grids, and most styles within eight other styled elements. If elements with certain styles are nested, each
