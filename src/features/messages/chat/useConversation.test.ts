@@ -285,6 +285,9 @@ it('loads missed messages in a chat that had been loaded completely, and shows n
   const { stored, receive, open } = teacher('short', 3);
   const { conversation, texts } = open();
   await vi.waitFor(() => expect(conversation.older.hasEnded).toBe(true));
+  // The first of two messages may arrive last.
+  receive(at(0));
+  expect(texts()).toBe(numbers(0, 3));
   for (let id = 4; id <= 20; id++) stored.push(at(id));
   // Only the last of the missed messages is pushed.
   receive(at(20));
@@ -299,4 +302,11 @@ it('loads missed messages in a chat that had been loaded completely, and shows n
   receive(at(22));
   await conversation.page.reload();
   expect(texts()).toBe(`${numbers(1, 20)} mine m22`);
+
+  // The server may read the newest page just before it stores a sent message.
+  await conversation.send({ kind: 'text', value: 'last' });
+  await vi.waitFor(() => expect(conversation.messages.at(-1)!.entry).toBeUndefined());
+  for (let id = 23; id <= 32; id++) stored.push(at(id));
+  await conversation.page.reload();
+  expect(texts()).toContain('last');
 });

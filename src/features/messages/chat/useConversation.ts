@@ -211,6 +211,7 @@ export function useConversation<To>(chat: Chat<To>) {
   function take(message: ChatMessage) {
     const oldest = held.value.find(({ id }) => id !== undefined);
     // Ignore a message from before the loaded ones. Anybody can push its id again, and the messages after it would never load.
+    // If the whole chat is loaded, take it: it is new, but arrived after a later one.
     if (oldest && message.date < oldest.date && !older.hasEnded) return;
     hold(join(settleDates(held.value, message.date), [message]));
   }
