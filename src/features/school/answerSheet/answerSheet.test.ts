@@ -393,9 +393,14 @@ describe('a paper that may also be answered on another phone', () => {
     },
   );
 
-  it('can be handed in after a confirmation if answers from other phones cannot be checked', async () => {
-    const { submit } = await open();
-    platform.answers.delete('submitExam/getRecentAnswer');
+  it.each([
+    ['answers from', 'submitExam/getRecentAnswer'],
+    ['a hand-in from', 'teachingV3/stuhomework/detail'],
+  ])('can be handed in after a confirmation if %s other phones cannot be checked', async (_what, route) => {
+    listed(false);
+    platform.answer('submitExam/getRecentAnswer', { data: { exam: { submit: 1, exercises: [] } } });
+    const { submit } = await open(card);
+    platform.answers.delete(route);
     void submit({ isForced: true });
     await pass(100);
     await tap('稍后再交');
