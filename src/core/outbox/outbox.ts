@@ -125,7 +125,7 @@ export const useOutbox = defineStore('outbox', () => {
     Object.assign(entry, { state: 'sending', msg: undefined });
 
     async function step<T>(name: string, action: () => Promise<T>, { once = false } = {}): Promise<T> {
-      // If the account has changed, stop here and before the action, or the step would be sent as the new
+      // If the account has changed, stop here, or the step would be sent as the new
       // account. The entry stays stored for its own account.
       if (own !== session) return new Promise(() => {});
       if (entry.isGivenUp) throw new RequestFailure('silent');
@@ -133,6 +133,7 @@ export const useOutbox = defineStore('outbox', () => {
       if (once) {
         entry.begun = name;
         await save(uid, entry);
+        // The account may have changed while the entry was being saved.
         if (own !== session) return new Promise(() => {});
       }
       const result = await action();
