@@ -8,6 +8,7 @@ import { ownPupil } from '@/kits/pupil';
 import { platform } from '../../../../tests/platform';
 import { getQuestion, type GradedQuestion } from './api';
 import './feature';
+import { sendScore } from './sendScore';
 import { useScores } from './useScores';
 
 const pile = { classID: 301, examID: 8, assignmentItemID: 4 };
@@ -116,4 +117,16 @@ it('forgets a refused score once the teacher has corrected it, so that it is not
   void give(0, 5);
   await vi.waitFor(() => expect(stored[1]).toBe(5), 3000);
   await vi.waitFor(() => expect(useOutbox().follow(['scores', 301, 8, 4, undefined].join('-')).value).toEqual([]));
+});
+
+it("a correction doesn't take this device's own score for a colleague's if only the reply to that score was lost", async () => {
+  const given = { pile, eid: 7, aexid: 2, name: '学生2' };
+  const save = platform.answers.get('dsapi/job/teachAppraise')!;
+  platform.answer('dsapi/job/teachAppraise', () => {
+    stored[2] = 0;
+    throw new Error('offline');
+  });
+  await expect(sendScore({ ...given, score: 0 })).rejects.toThrow();
+  platform.answer('dsapi/job/teachAppraise', save);
+  expect([await sendScore({ ...given, score: 4 }), stored[2]]).toMatchObject([{ score: 4 }, 4]);
 });

@@ -45,16 +45,28 @@ function look(pile: Pile, eid: ID) {
   return next;
 }
 
+/**
+ * This device's own scores that the server may hold, by answer id: after a request fails, the one that it sent or those
+ * before it. A correction must not take them for a colleague's.
+ */
+const ownScores = new Map<string, unknown[]>();
+
 /** Sends a score, unless the answer got a different score meanwhile, from another device or a colleague. */
 export async function sendScore(given: GivenScore): Promise<ScoreOutcome> {
   const { pile, eid, aexid, score, before, name } = given;
   const present = await look(pile, eid);
   const held = present.find(({ id }) => sameId(id, aexid))?.score;
-  if (held !== undefined && held !== before && held !== score) {
+  const key = String(aexid);
+  const own = [before, score, ...(ownScores.get(key) ?? [])];
+  ownScores.delete(key);
+  if (held !== undefined && !own.includes(held)) {
     usePrompt().showTip(`${name}：已有${scoreText(held)}分，保留原评分`);
     return { score: held, present };
   }
-  await saveScore(aexid, score);
+  await saveScore(aexid, score).catch((error) => {
+    ownScores.set(key, own);
+    throw error;
+  });
   discardRefused(given);
   return { score, present };
 }
