@@ -8,8 +8,8 @@ import type { OpenedTest } from './openedTest';
 export interface RecordState {
   aeid?: ID;
   isHandedIn: boolean;
-  /** Id of the record in progress, if a homework that was handed in is being redone. */
-  redoing?: ID;
+  /** Id of the record in progress. A homework that was handed in has one, too, while it is redone. */
+  unfinished?: ID;
 }
 
 export interface Occasion {
@@ -42,14 +42,18 @@ export async function getRecordState({ classroom, params, test }: Occasion): Pro
     const listed = list.find(
       ({ scanid, aeid }) => sameId(validID(scanid), test.scanid) || sameId(validID(aeid), test.aeid),
     );
-    return listed && { aeid: validID(listed.aeid), isHandedIn: listed.answerStatus === 2 };
+    if (!listed) return undefined;
+    const aeid = validID(listed.aeid);
+    const isHandedIn = listed.answerStatus === 2;
+    return { aeid, isHandedIn, unfinished: isHandedIn ? undefined : aeid };
   }
   if (!params.assignmentId) return undefined;
   const item = (await getHomework(classroom, params.assignmentId))?.items.find(({ assignmentItemID }) =>
     sameId(assignmentItemID, params.itemid),
   );
-  if (!item?.status) return item && { aeid: validID(item.doingAeid), isHandedIn: false };
-  return { aeid: validID(item.aeid), isHandedIn: true, redoing: validID(item.doingAeid) };
+  if (!item) return undefined;
+  const unfinished = validID(item.doingAeid);
+  return { aeid: item.status ? validID(item.aeid) : unfinished, isHandedIn: item.status, unfinished };
 }
 
 /**

@@ -26,16 +26,15 @@ export interface Pile {
   scanExamID?: ID;
 }
 
-/** Returns the outbox channel of a pile's scores. */
-export const channelOf = ({ classID, examID, assignmentItemID, scanExamID }: Pile) =>
-  ['scores', classID, examID, assignmentItemID, scanExamID].join('-');
-
 const asked = ({ classID, examID, assignmentItemID, scanExamID }: Pile) => ({
   classID,
   examID,
   assignmentItemID,
   scanExamID,
 });
+
+/** Returns the outbox channel of a pile's scores. */
+export const channelOf = (pile: Pile) => ['scores', ...Object.values(asked(pile))].join('-');
 
 export const gradingProgress = maybe(
   shape({

@@ -141,6 +141,10 @@ export function createSheetSync<Receipt, Outcome>(
     });
   }
 
+  /** True if a hand-in that failed with this error may have arrived, because perhaps only the reply was lost. */
+  const mayHaveArrived = (error: unknown) =>
+    error instanceof RequestFailure && error.kind === (platform.isPostedOnce ? 'silent' : 'transport');
+
   let mayGoUnchecked = false;
 
   async function post(): Promise<HandedIn<Receipt>> {
@@ -155,9 +159,7 @@ export function createSheetSync<Receipt, Outcome>(
     // Write the draft now, because the app may be closed before the reply arrives.
     void keep({ isHandingIn: marksHandIn });
     const receipt = await sent.catch((error) => {
-      // After a `'transport'` failure, or a `'silent'` one with `isPostedOnce`, perhaps only the reply was lost.
-      if (error instanceof RequestFailure && error.kind === (platform.isPostedOnce ? 'silent' : 'transport'))
-        handedInChanges = sentChanges;
+      if (mayHaveArrived(error)) handedInChanges = sentChanges;
       throw error;
     });
     // The platform may take minutes to confirm the hand-in, and the user may submit again meanwhile.
@@ -178,8 +180,8 @@ export function createSheetSync<Receipt, Outcome>(
         ? postInTurn()
         : handIn(postInTurn, platform.isStored && (({ receipt }) => platform.isStored!(receipt))));
     } catch (error) {
-      // True if perhaps only the reply was lost. `changes` can't tell, because an upload may have ended meanwhile.
-      const isUnsure = platform.isPostedOnce && error instanceof RequestFailure && error.kind === 'silent';
+      // `changes` alone can't tell this, because an upload may have ended meanwhile.
+      const isUnsure = platform.isPostedOnce && mayHaveArrived(error);
       // The hand-in certainly didn't arrive: clear the draft's `isHandingIn` flag, so that the next visit doesn't have to check.
       if (!isUnsure && changes.value !== handedInChanges) void keep();
       throw error;

@@ -91,7 +91,7 @@ export function platformOf(
       if (now?.isHandedIn && !(before?.isHandedIn && sameId(now.aeid, before.aeid)))
         return { handedIn: (aeid = now.aeid) ?? null };
       // If another phone has started an answer record, continue that record.
-      aeid ??= now?.isHandedIn ? now.redoing : now?.aeid;
+      aeid ??= now?.unfinished;
       if (aeid === undefined) return {};
       const questions = await withTimeout(longestLook, answeredIn(aeid, isChanged)).catch(() => undefined);
       return { questions, isUnchecked: !questions };

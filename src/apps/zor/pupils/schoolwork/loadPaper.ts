@@ -112,7 +112,7 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   blank?.catch(() => {});
   // Look for an unfinished answer record: the paper may have been started on another phone.
   const before = wanted ? undefined : await perhaps;
-  const aeid = wanted ?? (before?.isHandedIn ? before.redoing : before?.aeid);
+  const aeid = wanted ?? before?.unfinished;
   const raw = aeid ? await getRecord(classroom, aeid) : (await blank!).data;
   const paper = paperRecord(raw);
   // Prefer the class test's own `examID`, because the paper may have been copied for the class under another id.
