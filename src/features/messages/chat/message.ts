@@ -19,10 +19,10 @@ export interface ChatMessage {
   /** Length of a voice message, in milliseconds. */
   duration?: number;
   /**
-   * True if the message came in a page of the history, so that the one before it is known, too. That is unknown for a
-   * message that was pushed or sent from this device.
+   * True if the message belongs to the history: the messages that were loaded page by page, with none missing in between.
+   * Around a message that was pushed or sent from this device, some may be missing until it is loaded with its page.
    */
-  isPaged?: boolean;
+  inHistory?: boolean;
   /**
    * `sentAs` is the message's outbox id, and `taken` is its local image or voice
    * file. Both are only set for messages sent from this device.
@@ -87,6 +87,10 @@ function isSame(held: ChatMessage, other: ChatMessage) {
   return sameId(held.id, other.id);
 }
 
+/** True if at least one of `messages` is among the held ones. */
+export const overlap = (held: ChatMessage[], messages: ChatMessage[]) =>
+  messages.some((message) => held.some((one) => isSame(one, message)));
+
 /** Merges two lists of messages, sorted by date and without duplicates. If a message is in both lists, the fields from `more` win. */
 export function join(held: ChatMessage[], more: ChatMessage[]): ChatMessage[] {
   const all = [...held];
@@ -98,15 +102,4 @@ export function join(held: ChatMessage[], more: ChatMessage[]): ChatMessage[] {
     else all[place] = { ...all[place], ...message };
   }
   return all.sort((one, other) => one.date - other.date);
-}
-
-/**
- * Merges the newest page of messages from the server into the loaded ones (`held`). Unless the page has a message that came in
- * an earlier page, messages may be missing in between. The older messages are then dropped, to be loaded again on scrolling up.
- */
-export function joinNewest(held: ChatMessage[], newest: ChatMessage[]) {
-  const last = newest.at(-1);
-  const hasGap =
-    last !== undefined && !newest.some((message) => held.some((one) => one.isPaged && isSame(one, message)));
-  return { all: join(hasGap ? held.filter(({ date }) => date >= last.date) : held, newest), hasGap };
 }

@@ -73,6 +73,46 @@ it('opens from the cache, drops cached messages if there is a gap after them, an
   expect(load).toHaveBeenCalledTimes(9);
 });
 
+it('misses no message if new ones arrive before or while it loads older ones', async () => {
+  lokiService.loadUserDB(12);
+  const { stored, load, receive, open } = teacher('busy', 4);
+  function arrive(count: number) {
+    const news = Array.from({ length: count }, (_, index) => at(stored.length + 1 + index));
+    stored.push(...news);
+    return news;
+  }
+  const first = open();
+  await first.conversation.page.reload();
+  first.close();
+
+  arrive(16);
+  let answer = () => {};
+  load.mockReturnValueOnce(new Promise((resolve) => (answer = () => resolve({ messages: stored.slice(-10) }))));
+  const { conversation, texts } = open();
+  await vi.waitFor(() => expect(conversation.page.isLoaded).toBe(true));
+  // The cached messages don't fill the screen, so it asks for older ones before the new ones have loaded.
+  const isOlderLoaded = conversation.loadOlder();
+  await turns();
+  answer();
+  await Promise.all([isOlderLoaded, turns()]);
+  await conversation.loadOlder();
+  expect(texts()).toBe(numbers(1, 20));
+
+  arrive(12).forEach(receive);
+  await conversation.page.reload();
+  expect(texts()).toBe(numbers(1, 32));
+
+  arrive(40);
+  await conversation.page.reload();
+  expect(texts()).toBe(numbers(63, 72));
+  // The platform counts older pages from its newest message, so this one has nothing older.
+  arrive(10);
+  await conversation.loadOlder();
+  expect(conversation.older.hasEnded).toBe(false);
+  for (let page = 0; page < 9; page++) await conversation.loadOlder();
+  expect(texts()).toBe(numbers(1, 82));
+});
+
 it('shows a sent message at once, and does not duplicate it when the server returns it', async () => {
   lokiService.loadUserDB(2);
   const { stored, open } = teacher('said', 1);
@@ -286,6 +326,7 @@ it('loads missed messages in a chat that had been loaded completely, and shows n
   const { conversation, texts } = open();
   await vi.waitFor(() => expect(conversation.older.hasEnded).toBe(true));
   // The first of two messages may arrive last.
+  stored.unshift(at(0));
   receive(at(0));
   expect(texts()).toBe(numbers(0, 3));
   for (let id = 4; id <= 20; id++) stored.push(at(id));
@@ -293,7 +334,7 @@ it('loads missed messages in a chat that had been loaded completely, and shows n
   receive(at(20));
   await conversation.page.reload();
   await conversation.loadOlder();
-  expect(texts()).toBe(numbers(1, 20));
+  expect(texts()).toBe(numbers(0, 20));
 
   send.mockImplementation(async ({ value }) => ({ value }));
   await conversation.send({ kind: 'text', value: 'mine' });
@@ -301,7 +342,7 @@ it('loads missed messages in a chat that had been loaded completely, and shows n
   stored.push({ ...at(21), isOwn: true, value: 'mine' }, at(22));
   receive(at(22));
   await conversation.page.reload();
-  expect(texts()).toBe(`${numbers(1, 20)} mine m22`);
+  expect(texts()).toBe(`${numbers(0, 20)} mine m22`);
 
   // The server may read the newest page just before it stores a sent message.
   await conversation.send({ kind: 'text', value: 'last' });

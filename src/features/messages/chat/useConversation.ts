@@ -2,14 +2,16 @@ import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue';
 import { useIsOnTop } from '@/core/navigation';
 import { useOutbox, type OutboxEntry } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
-import { sameId, showFailure } from '@/core/requests';
+import { createQueue } from '@/core/queue';
+import { showFailure } from '@/core/requests';
+import { watchSignOut } from '@/core/session';
 import { currentAccountID, deviceStore } from '@/core/storage';
 import { beautySub } from '@/core/text/beautySub';
 import { usePage } from '@/ui/frame/usePage';
 import {
   copyOf,
   join,
-  joinNewest,
+  overlap,
   preview,
   settleDates,
   type Arrived,
@@ -59,14 +61,20 @@ export function useConversation<To>(chat: Chat<To>) {
   const isOnTop = useIsOnTop();
   const held = shallowRef<ChatMessage[]>([]);
   const older = reactive({ isLoading: false, hasFailed: false, hasEnded: false });
+  const stillSignedIn = watchSignOut();
   let clockOffset = 0;
   let isOpen = true;
 
+  const history = () => held.value.filter(({ inHistory }) => inHistory);
+
   function hold(messages: ChatMessage[]) {
-    held.value = messages;
+    // Drop what is older than the history, because messages may be missing in between. Scrolling up loads all of them.
+    const start = older.hasEnded ? undefined : messages.find(({ inHistory }) => inHistory);
+    held.value = start ? messages.filter(({ date }) => date >= start.date) : messages;
+    if (!isOpen) return;
     void cache.set(
       chat.name,
-      messages.slice(-mostKept).map(({ taken: _, ...message }) => message),
+      held.value.slice(-mostKept).map(({ taken: _, ...message }) => message),
     );
   }
 
@@ -76,50 +84,75 @@ export function useConversation<To>(chat: Chat<To>) {
     const copy = copyOf(payload, arrived.value, held.value);
     hold(join(held.value, [{ kind, date, duration, isOwn: true, taken: value, ...arrived, ...copy, sentAs: id }]));
     // Reload, because that copy may belong to an equal message sent just before.
-    if (copy) loadNewest().catch(() => {});
+    if (copy) refresh().catch(() => {});
   });
 
-  async function load(before: ChatMessage[]) {
-    const { messages, systime } = await chat.load(before);
-    return { messages: messages.map((message) => ({ ...message, isPaged: true })), systime };
-  }
+  /** Pages load one after another, because each continues the history that is there by then. */
+  const pages = createQueue();
+  let nextRefresh: Promise<void> | undefined;
 
-  async function loadNewest(isCurrent = () => isOpen) {
-    const { messages, systime } = await load([]);
-    if (!isCurrent()) return;
+  /** Loads the newest messages. Whoever asks while a refresh still waits in the queue shares that one. */
+  const refresh = () =>
+    (nextRefresh ??= pages.add(() => {
+      nextRefresh = undefined;
+      return loadNewest();
+    }));
+
+  /** Loads the page before `run`, or the newest one if `run` is empty. */
+  async function load(run: ChatMessage[]) {
+    await stillSignedIn();
+    const { messages, systime } = await chat.load(run);
     if (systime) clockOffset = systime + 100 - Date.now();
-    const { all, hasGap } = joinNewest(settleDates(held.value, messages.at(-1)?.date), messages);
-    if (messages.length < shortestPage) older.hasEnded = true;
-    else if (hasGap) older.hasEnded = false;
-    hold(all);
+    // A platform that counts pages from its newest message may have new ones, and then repeats messages of `run`.
+    const isOlder = (message: ChatMessage) => !run[0] || (message.date <= run[0].date && !overlap(run, [message]));
+    const news = messages.filter(isOlder).map((message) => ({ ...message, inHistory: true }));
+    return { messages: join([], news), isOldest: messages.length < shortestPage };
   }
 
-  const page = usePage(async (isCurrent) => {
-    const known = held.value.length ? [] : await cache.get(chat.name);
-    if (!isCurrent()) return;
-    if (known?.length) {
-      // `join` finds the platform's copy of a message without an id only in its second list, so put those messages first.
-      const withoutID = held.value.filter(({ id }) => id === undefined);
-      const others = held.value.filter(({ id }) => id !== undefined);
-      held.value = join(join(withoutID, known), others);
+  async function loadNewest() {
+    let page = await load([]);
+    let run = page.messages;
+    // If all that is known of a page was pushed or sent, the history may end just before it, so load the page before it, too.
+    while (!page.isOldest && overlap(held.value, page.messages) && !overlap(history(), page.messages)) {
+      page = await load(run).catch(() => ({ messages: [], isOldest: false }));
+      run = join(run, page.messages);
     }
+    // If these messages don't reach back to the history, some are missing in between. A new history begins with them.
+    const isJoined = !run.length || overlap(history(), run);
+    older.hasEnded = page.isOldest || (isJoined && older.hasEnded);
+    const rest = isJoined ? held.value : held.value.filter(({ inHistory }) => !inHistory);
+    hold(join(settleDates(rest, run.at(-1)?.date), run));
+  }
+
+  const opening = pages.add(async () => {
+    const known = await cache.get(chat.name);
+    // `join` finds the platform's copy of a message without an id only in its second list, so put those messages first.
+    const withoutID = held.value.filter(({ id }) => id === undefined);
+    const others = held.value.filter(({ id }) => id !== undefined);
+    if (known) hold(join(join(withoutID, known), others));
+  });
+
+  const page = usePage(async () => {
+    await opening;
     if (held.value.length || waiting.value.length) page.isLoaded = true;
-    await loadNewest(isCurrent);
+    await refresh();
   });
 
   async function loadOlder() {
     if (older.isLoading || older.hasEnded) return;
-    const stored = held.value.filter(({ id }) => id !== undefined);
     Object.assign(older, { isLoading: true, hasFailed: false });
     try {
-      const { messages } = await load(stored);
-      // Ignore these older messages if the ones loaded before were dropped during the
-      // request (`loadNewest` does that when it finds a gap).
-      if (!isOpen || !held.value.some(({ id }) => sameId(id, stored[0]?.id))) return;
-      const all = join(held.value, messages);
-      // A short page is the last one. Also stop if the page had no new messages, or loading would never end.
-      if (messages.length < shortestPage || all.length === held.value.length) older.hasEnded = true;
-      hold(all);
+      await pages.add(async () => {
+        const newest = history().at(-1);
+        if (!newest) return loadNewest();
+        const { messages, isOldest } = await load(history());
+        hold(join(held.value, messages));
+        if (isOldest) older.hasEnded = true;
+        if (isOldest || messages.length) return;
+        // If a full page has nothing older, the platform counted from new messages. If there are none, stop, or loading would never end.
+        await loadNewest();
+        if (history().at(-1)?.date === newest.date) older.hasEnded = true;
+      });
     } catch {
       older.hasFailed = true;
     } finally {
@@ -147,7 +180,7 @@ export function useConversation<To>(chat: Chat<To>) {
       if (!news.length) return;
       news.forEach((id) => lost.delete(id));
       // Reload before showing a failure, because only the reply may have been lost, not the message.
-      await loadNewest().catch(() => {});
+      await refresh().catch(() => {});
       const stillFailed = failed.value.filter(({ id }) => news.includes(id));
       stillFailed.forEach(({ id }) => lost.add(id));
       // The outbox warns users who have left the chat. If the phone is in the background, they won't see the toast.
@@ -174,7 +207,7 @@ export function useConversation<To>(chat: Chat<To>) {
     // Show the message as being sent during the check.
     lost.delete(id);
     try {
-      await loadNewest(() => true);
+      await refresh();
       discardArrived();
       await outbox.retry(id);
     } catch (error) {
@@ -188,7 +221,7 @@ export function useConversation<To>(chat: Chat<To>) {
     () => waiting.value.map(({ id }) => id),
     (ids, before) => {
       const isGone = (id: string) => !ids.includes(id) && !held.value.some(({ sentAs }) => sentAs === id);
-      if (before.some(isGone)) loadNewest().catch(() => {});
+      if (before.some(isGone)) refresh().catch(() => {});
     },
   );
 
@@ -209,16 +242,11 @@ export function useConversation<To>(chat: Chat<To>) {
   }
 
   function take(message: ChatMessage) {
-    const oldest = held.value.find(({ id }) => id !== undefined);
-    // Ignore a message from before the loaded ones. Anybody can push its id again, and the messages after it would never load.
-    // If the whole chat is loaded, take it: it is new, but arrived after a later one.
-    if (oldest && message.date < oldest.date && !older.hasEnded) return;
-    hold(join(settleDates(held.value, message.date), [message]));
+    const newest = Math.max(message.date, history().at(-1)?.date ?? 0);
+    hold(join(settleDates(held.value, newest), [message]));
   }
 
-  const stop = chat.listen?.(take, () => {
-    if (page.isLoaded) loadNewest().catch(() => {});
-  });
+  const stop = chat.listen?.(take, () => void refresh().catch(() => {}));
   onScopeDispose(() => {
     isOpen = false;
     stop?.();
