@@ -10,6 +10,7 @@ import { openScreen } from '../../../../tests/openScreen';
 import { platform, type SentCall } from '../../../../tests/platform';
 import { turns } from '../../../../tests/turns';
 import AnswerSheet from './AnswerSheet.vue';
+import AnswerSheetScreen from './AnswerSheetScreen.vue';
 import { loadSheet, type Outcome, type SheetParams } from './loadSheet';
 import { openedTest, type OpenedTest } from './openedTest';
 import { useAnswerSheet } from './useAnswerSheet';
@@ -149,6 +150,21 @@ describe('a homework paper', () => {
     expect(usePrompt().tips.map(({ text }) => text)).toEqual(['保存成功']);
     expect(back).not.toHaveBeenCalled();
     close();
+  });
+
+  it('is saved even if an earlier visit, which was left while it loaded, gets its paper only now', async () => {
+    let arrive = () => {};
+    platform.answer('dsapi2/exam/getExam', () => new Promise((resolve) => (arrive = () => resolve({ data: paper }))));
+    const { close } = openScreen(AnswerSheetScreen, { examID: '7' });
+    await vi.waitFor(() => expect(count('dsapi2/exam/getExam')).toBe(1));
+    close();
+    platform.answer('dsapi2/exam/getExam', { data: paper });
+    const { answers, save } = await open();
+    arrive();
+    await written();
+    answers[0]!.items[0]!.chosen = [6];
+    await save();
+    expect(count(routes.save)).toBe(1);
   });
 
   it('stays open when the platform does not confirm the hand-in', async () => {

@@ -139,8 +139,11 @@ async function recordFor({ request }: Classroom, params: SheetParams, sceneID: C
   return aeid;
 }
 
-/** Loads the paper with its saved answers and its draft. Resolves with undefined if there is no such paper. */
-export async function loadSheet(params: SheetParams): Promise<LoadedSheet | undefined> {
+/**
+ * Loads the paper with its saved answers and its draft. Resolves with undefined if there is no such paper.
+ * `isCurrent` returns false once the user has left the screen or loads it again.
+ */
+export async function loadSheet(params: SheetParams, isCurrent = () => true): Promise<LoadedSheet | undefined> {
   const classroom = await getClassroom();
   const scene = sceneOf(params);
   const wanted = params.examID ?? openedTest.value?.examID;
@@ -175,7 +178,8 @@ export async function loadSheet(params: SheetParams): Promise<LoadedSheet | unde
   if (aeid === undefined) return undefined;
   const store = draftsOf(classroom, aeid);
   // Begin the visit before the draft is read, so that a visit that was just left can't send and drop what this one restores.
-  recordQueue(recordName(classroom, aeid));
+  // If the user left while the paper loaded, don't begin it, because that would stop the saves of the visits since.
+  if (isCurrent()) recordQueue(recordName(classroom, aeid));
   const test = scene === AnswerSceneCode.classTest ? openedTestOf({ aeid, examID }) : undefined;
   const taken = await resumeSheet(store, (wasSent) => isHandedIn({ classroom, params, test }, aeid, wasSent), {
     isNew: isOpenedAsNew(params),
