@@ -328,6 +328,32 @@ describe('a paper that may also be answered on another phone', () => {
     expect((await loadSheet({ examID: '7', ...params }))!.isOver).toBe(isOver);
   });
 
+  it.each<[string, OpenedTest, object[]]>([
+    ['got its answer record only after it was listed', { examID: 7 }, [{ aeid: 70, answerStatus: 1 }]],
+    [
+      'shares its answer record with one that was handed in',
+      { examID: 7, aeid: 70, scanid: 6 },
+      [
+        { aeid: 70, scanid: 5, answerStatus: 2 },
+        { aeid: 70, scanid: 6, answerStatus: 1 },
+      ],
+    ],
+  ])('is handed in again after a lost hand-in, as a class test that %s', async (_what, opened, list) => {
+    openedTest.value = opened;
+    platform.answer('evaluation/stuScanExam/list', { data: { list } });
+    platform.answer(routes.stored, { data: { result: 0 } });
+    const { submit, ends } = await open({ type: 'correct' });
+    // The paper is saved before it is handed in.
+    platform.answer(routes.stored, { data: { result: 1 } });
+    platform.answer(routes.handIn, () => {
+      platform.answer(routes.handIn, { data: { aeid: 70 } });
+      throw new Error('offline');
+    });
+    void submit({ isForced: true });
+    await pass(6000);
+    expect([count(routes.handIn), ends.handedIn.mock.calls.length]).toEqual([2, 1]);
+  });
+
   it('leaves no draft if the sheet was closed during the hand-in', async () => {
     listed(false);
     const { submit, answers } = await open(card);

@@ -31,17 +31,22 @@ export const validID = (id?: ID) => (Number(id) > 0 ? id : undefined);
 /**
  * Looks up whether the paper is handed in: in the list of class tests for a class test,
  * otherwise in the homework's tasks. Returns undefined if the paper isn't found.
+ * `present` is the answer record that the paper has now. A class test may have got it only after its list was loaded.
  */
-export async function getRecordState({ classroom, params, test }: Occasion): Promise<RecordState | undefined> {
+export async function getRecordState(
+  { classroom, params, test }: Occasion,
+  present = test?.aeid,
+): Promise<RecordState | undefined> {
   if (test) {
     const { list } = await getClassTests(classroom, {
       typeID: Number(test.type ?? TestKind.scanned),
       start: 0,
       len: 50,
     });
-    const listed = list.find(
-      ({ scanid, aeid }) => sameId(validID(scanid), test.scanid) || sameId(validID(aeid), test.aeid),
-    );
+    // Prefer the `scanid`, because two tests with the same paper may share an answer record.
+    const listed =
+      list.find(({ scanid }) => sameId(validID(scanid), test.scanid)) ??
+      list.find(({ aeid }) => sameId(validID(aeid), present));
     if (!listed) return undefined;
     const aeid = validID(listed.aeid);
     const isHandedIn = listed.answerStatus === 2;
@@ -63,7 +68,7 @@ export async function getRecordState({ classroom, params, test }: Occasion): Pro
  */
 export async function isHandedIn(occasion: Occasion, aeid: ID | undefined, wasSent: boolean) {
   if (!(await isStored(occasion.classroom, aeid))) return false;
-  const state = await getRecordState(occasion);
+  const state = await getRecordState(occasion, aeid);
   if (!state) return wasSent || undefined;
   return state.isHandedIn && (!state.aeid || sameId(state.aeid, aeid));
 }
