@@ -58,10 +58,13 @@ it('continues a saved class test after a reload, even if the list of tests fails
 });
 
 it('continues a redone homework that was saved, even if it is opened from a list that is out of date', async () => {
+  const homework = { itemid: '5', assignmentId: '3', examID: '7' };
+  // It must not open blank while its answer record is unknown.
+  await expect(loadPaper(homework)).rejects.toThrow();
   platform.answer('teachingV3/stuhomework/detail', {
     data: { detail: { items: [{ assignmentItemID: 5, status: 1, aeid: 74, doingAeid: 75 }] } },
   });
-  expect((await loadPaper({ itemid: '5', assignmentId: '3', examID: '7' }))!.aeid).toBe(75);
+  expect((await loadPaper(homework))!.aeid).toBe(75);
 });
 
 it('restores an answer that is saved while the paper is opened again', async () => {

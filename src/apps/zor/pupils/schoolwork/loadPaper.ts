@@ -110,8 +110,9 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
     ? undefined
     : classroom.request.jsonp('class/getExam', { _host: 'CB_HOST', examID: params.examID ?? openedTest.value?.examID });
   blank?.catch(() => {});
-  // Look for an unfinished answer record: the paper may have been started on another phone.
-  const before = wanted ? undefined : await perhaps;
+  // Look for an unfinished answer record: the paper may have been started on another phone, or since its list was loaded.
+  // If that fails, don't open the paper blank, because its own saved answers would then count as another phone's.
+  const before = wanted ? undefined : await asking;
   const aeid = wanted ?? before?.unfinished;
   const raw = aeid ? await getRecord(classroom, aeid) : (await blank!).data;
   const paper = paperRecord(raw);
