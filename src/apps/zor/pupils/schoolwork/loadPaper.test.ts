@@ -3,7 +3,6 @@ import { effectScope } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { useAppProfile } from '@/core/profile';
 import { useUser } from '@/core/session';
-import { draftsOf } from '@/features/school/answerSheet/loadSheet';
 import { openedTest } from '@/features/school/answerSheet/openedTest';
 import { useAnswerSheet } from '@/features/school/answerSheet/useAnswerSheet';
 import { getClassroom } from '@/kits/pupil';
@@ -36,9 +35,7 @@ beforeEach(() => {
 
 it('keeps the unsent answers of two class tests with the same paper apart', async () => {
   openedTest.value = { examID: 7, scanid: 4 };
-  // Older versions of the app stored the draft without the `scanid`.
-  await draftsOf(await getClassroom(), 'test-7').write(unsent(1));
-  expect((await loadPaper(sheet))!.draft).toBeDefined();
+  await (await loadPaper(sheet))!.drafts!.write(unsent(1));
   openedTest.value = { examID: 7, scanid: 5 };
   expect((await loadPaper(sheet))!.draft).toBeUndefined();
   openedTest.value = { examID: 7, scanid: 4 };

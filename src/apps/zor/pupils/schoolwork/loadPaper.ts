@@ -28,7 +28,6 @@ import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { recordQueue } from '@/kits/questions/answering/recordQueue';
 import { resumeSheet } from '@/kits/questions/answering/resumeSheet';
 import type { Work } from '@/kits/questions/answering/sheetSync';
-import type { DraftStore } from '@/kits/questions/answering/useAnswers';
 import { exerciseNumber, sectionsOf, type PaperExercise } from '@/kits/questions/question/paper';
 import type { Question } from '@/kits/questions/question/question';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
@@ -83,15 +82,6 @@ const recordOf = ({ type, itemid, examID }: SheetParams, test?: OpenedTest) =>
 export const homeworkDraft = (classroom: Classroom, itemID: ID) =>
   draftsOf(classroom, recordOf({ itemid: String(itemID) }));
 
-/** Moves a class test's draft from an older app version, whose key lacks the `scanid`, unless there is a newer one. */
-async function takeOlderDraft(classroom: Classroom, examID: ID, drafts: DraftStore) {
-  const older = draftsOf(classroom, `test-${examID}`);
-  const draft = await older.read();
-  if (!draft || (await drafts.read())) return;
-  await drafts.write(draft);
-  await older.remove();
-}
-
 /** Loads the paper with any earlier answers. Resolves with undefined if the paper does not exist. */
 export async function loadPaper(params: SheetParams): Promise<LoadedSheet | undefined> {
   const classroom = await getClassroom();
@@ -126,7 +116,6 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const questions = aeid ? entries.map(stillToLoad) : exercises.map(readQuestion);
 
   const drafts = draftsOf(classroom, record);
-  if (isTest) await takeOlderDraft(classroom, examID, drafts);
   const taken = await resumeSheet(drafts, () => asking.then((state) => state?.isHandedIn), {
     isNew: isOpenedAsNew(params),
   });
