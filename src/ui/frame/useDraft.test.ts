@@ -59,6 +59,15 @@ it('restores a draft only for the same account and name, until it is forgotten',
   expect(usePrompt().dialogs).toHaveLength(0);
 });
 
+it('keeps the draft as it was before a sign-out, which may reset a part of the content', async () => {
+  await visit('', '写到一半', (_, text) => {
+    lokiService.closeUserDB();
+    text.value = '写';
+  });
+  lokiService.loadUserDB(7);
+  expect(await visit('', undefined, (draft) => draft.forget())).toBe('写到一半');
+});
+
 it.each<[string, Parameters<typeof visit>[2], string]>([
   ['sent', (draft) => draft.forget(), '旧的'],
   [

@@ -63,7 +63,9 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
     watch(
       () => isOpen.value && (left ?? { written: content() }),
       (now) => {
-        if (now) void (now.written === undefined ? own.remove(name) : own.set(name, now.written));
+        // Store nothing after a sign-out, because that resets what `content` reads from elsewhere, such as the chosen textbook.
+        if (!now || currentAccountID() !== account) return;
+        void (now.written === undefined ? own.remove(name) : own.set(name, now.written));
       },
       { deep: true },
     ),
