@@ -104,15 +104,22 @@ it('lists a student only once, and waits for the next until all are marked, if t
   scope.stop();
 });
 
-it("overwrites the teacher's own score if the reply to the first score was lost", async () => {
+it("overwrites the teacher's own score, whichever of the earlier replies were lost", async () => {
   signIn();
   const marks = createMarks(() => {});
-  await expect(marks.score(sheet(6).answers[0]!, 4)).rejects.toMatchObject({ kind: 'transport' });
-  platform.answer('tms/correct/submitScore', ({ params }) =>
-    params.status === '2' ? {} : Object.assign({ status: 1 }, { score: 4 }),
-  );
-  expect(await marks.score(sheet(6).answers[0]!, 1)).toBeUndefined();
-  expect(platform.calls.at(-1)!.params).toMatchObject({ score: '1', status: '2' });
+  const score = (given: number) => marks.score(sheet(6).answers[0]!, given);
+  // The first score arrives, the second doesn't, and the third overwrites the first.
+  await expect(score(4)).rejects.toMatchObject({ kind: 'transport' });
+  await expect(score(3)).rejects.toMatchObject({ kind: 'transport' });
+  let held = 4;
+  platform.answer('tms/correct/submitScore', ({ params }) => {
+    if (params.status !== '2') return Object.assign({ status: 1 }, { score: held });
+    held = Number(params.score);
+    if (held === 2) throw new Error('offline');
+    return {};
+  });
+  await expect(score(2)).rejects.toMatchObject({ kind: 'transport' });
+  expect([await score(1), held]).toEqual([undefined, 1]);
 });
 
 it('sends the previous status of an answer, and keeps the score of a faster colleague', async () => {

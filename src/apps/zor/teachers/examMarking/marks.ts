@@ -39,24 +39,27 @@ export function createMarks(taken: (before: Stage) => void) {
     };
 
   /**
-   * Scores whose request failed, by answer id. The server may have stored such a
-   * score, so it must not be mistaken for a colleague's on a retry.
+   * All scores whose request failed, as `answer id/score`. The server may have stored any of
+   * them, so it must not be mistaken for a colleague's on a retry.
    */
-  const lost = new Map<string, number>();
+  const lost = new Set<string>();
+
+  const send = (id: ID, given: number, stage: Stage) =>
+    submitScore(id, given, stage).catch((error) => {
+      if (!isColleagues(error)) lost.add(`${id}/${given}`);
+      throw error;
+    });
 
   async function score({ id }: SheetAnswer, given: number) {
     let held: number | undefined;
     try {
-      await submitScore(id!, given, stageOf(id));
+      await send(id!, given, stageOf(id));
     } catch (error) {
-      if (!isColleagues(error)) {
-        lost.set(String(id), given);
-        throw error;
-      }
+      if (!isColleagues(error)) throw error;
       held = maybeNumber((error.reply as { score?: unknown }).score);
-      const isOwn = held !== undefined && held === lost.get(String(id));
+      const isOwn = lost.has(`${id}/${held}`);
       if (isOwn) {
-        if (held !== given) await submitScore(id!, given, Stage.scored);
+        if (held !== given) await send(id!, given, Stage.scored);
         held = undefined;
       } else tellFaster();
     }
