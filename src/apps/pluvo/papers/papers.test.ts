@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { pressBack } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
+import { serviceManager } from '@/core/storage';
 import {
   draftsOf,
   firstOpen,
@@ -238,6 +239,17 @@ it('asks whether to keep the answers when reopening a paper whose hand-in was in
     expect(Boolean(await draft)).toBe(isKept);
     expect(Boolean(await draftsOf(options.key).read())).toBe(isKept);
   }
+});
+
+it("doesn't open the paper for the next user if the session is lost during that question", async () => {
+  await draftsOf('lost').write({ answers: [], used: 0, isHandingIn: true });
+  const opened = vi.fn();
+  void takeUpDraft('lost').then(opened);
+  await vi.waitFor(() => expect(usePrompt().dialogs).toHaveLength(1));
+  serviceManager.clearCache();
+  usePrompt().dialogs[0]!.close();
+  await turns();
+  expect(opened).not.toHaveBeenCalled();
 });
 
 it('remembers that a hand-in may have arrived, even if the pupil left before it was sent', async () => {

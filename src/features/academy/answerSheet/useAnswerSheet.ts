@@ -5,6 +5,7 @@ import { useScreenNavigation, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, sameId, showFailure } from '@/core/requests';
 import { sendWithRepeatWarning } from '@/core/sendWithRepeatWarning';
+import { watchSignOut } from '@/core/session';
 import { currentAccountID, deviceStore } from '@/core/storage';
 import { hasAnswer, isComplete, type QuestionAnswer } from '@/kits/questions/answering/answers';
 import { exercisesByPlace, type ExamSubmission } from '@/kits/questions/answering/submission';
@@ -29,11 +30,15 @@ export function draftsOf(key: string): DraftStore {
  * check whether it arrived, so it asks the user whether to start again or continue.
  */
 export async function takeUpDraft(key: string) {
+  const stillSignedIn = watchSignOut();
   const store = draftsOf(key);
   const draft = await store.read();
   const body = '上次提交时网络中断。如果已经有结果，请重新作答；没有结果，可以接着上次的答案做。';
   if (!draft?.isHandingIn) return draft;
-  if (!(await usePrompt().confirm({ body, ok: '重新作答', cancel: '接着做' }))) return { ...draft, isHandingIn: false };
+  const startsAgain = await usePrompt().confirm({ body, ok: '重新作答', cancel: '接着做' });
+  // A lost session closes the question, too. Don't open the paper then, because it would be saved as the next user's.
+  await stillSignedIn();
+  if (!startsAgain) return { ...draft, isHandingIn: false };
   await store.remove();
   return undefined;
 }
