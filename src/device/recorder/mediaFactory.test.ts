@@ -63,6 +63,15 @@ it('ends a recording that is stopped before it has started, and stays busy brief
   expect(status.isBusy).toBe(false);
 });
 
+it('ends a running recording if another one is started, which gets no result', async () => {
+  phone(() => ({ duration: 3000 }));
+  const { startRecord } = useMediaFactory();
+  const recording = startRecord();
+  await vi.advanceTimersByTimeAsync(3000);
+  await expect(startRecord()).rejects.toThrow('请稍后再试');
+  expect(await recording).toMatchObject({ duration: 3000 });
+});
+
 it('excludes pauses from the duration', async () => {
   phone(() => ({}));
   const { startRecord, stopRecord, pauseRecord, resumeRecord } = useMediaFactory();

@@ -20,7 +20,6 @@ export const useMediaFactory = defineStore('mediaFactory', () => {
     isBusy: false,
     pause: false,
   });
-  let running: Promise<Recording>;
   let recorder: Recorder;
   /** Time at which the recording started, shifted forward by each pause so that pauses don't count towards the duration. */
   let startTime = 0;
@@ -64,14 +63,14 @@ export const useMediaFactory = defineStore('mediaFactory', () => {
   }
 
   /**
-   * Records until `stopRecord`. On a phone, the file goes into `directory` below the app's folder. Calling
-   * it during a recording stops that recording. Rejects with a message for the user.
+   * Records until `stopRecord`. On a phone, the file goes into `directory` below the app's folder. Rejects with a
+   * message for the user. A call during a recording only stops that recording and rejects, because the result
+   * belongs to the screen that started it.
    */
   async function startRecord(directory = 'bvapp/record'): Promise<Recording> {
     if (status.recording) stopRecord();
-    else if (status.isBusy) throw new Error('请稍后再试');
-    else running = record(directory);
-    return running;
+    if (status.isBusy) throw new Error('请稍后再试');
+    return record(directory);
   }
 
   /** Stops the recording; the promise from `startRecord` then resolves. */

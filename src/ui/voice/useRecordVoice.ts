@@ -45,8 +45,9 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
   /** True if the current recording will be discarded when it ends. */
   const isDiscarded = ref(false);
   const seconds = ref(0);
+  /** True until the user ends the recording. From then on it can't be discarded, although the phone may need seconds to close its file. */
+  const isWanted = ref(false);
   let startTime = 0;
-  let isWanted = false;
 
   const rvText = computed(() => {
     if (!isActive.value) return texts.idle;
@@ -62,7 +63,7 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
     const from = Date.now();
     const tick = setInterval(() => {
       // Freeze the timer after a stop, while the recorder closes its file.
-      if (!isWanted) return;
+      if (!isWanted.value) return;
       seconds.value = Math.floor((Date.now() - from) / 1000);
       if (seconds.value < limit) return;
       clearInterval(tick);
@@ -81,20 +82,20 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
 
   async function start() {
     if (isActive.value) return;
-    isActive.value = isWanted = true;
+    isActive.value = isWanted.value = true;
     isDiscarded.value = false;
     stopVoices();
     seconds.value = 0;
     startTime = Date.now();
     let kept: Recording | undefined;
     try {
-      if (!(await mayRecord(texts.purposes)) || !isWanted) return;
+      if (!(await mayRecord(texts.purposes)) || !isWanted.value) return;
       startTime = Date.now();
       kept = judge(await mediaFactory.startRecord());
     } catch (error) {
       if (!isDiscarded.value) showTip((error as Error).message);
     } finally {
-      isActive.value = false;
+      isActive.value = isWanted.value = false;
     }
     done(kept);
   }
@@ -102,12 +103,13 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
   /** Stops the recording, but no sooner than `earliest` ms after its start, because a phone's recorder can't be stopped right away. */
   function stop(earliest = 400) {
     if (!isActive.value) return;
-    isWanted = false;
+    isWanted.value = false;
     setTimeout(mediaFactory.stopRecord, startTime + earliest - Date.now());
   }
 
-  /** Ends the recording and throws it away. */
+  /** Ends the recording and throws it away, unless the user has already ended it. */
   function cancel() {
+    if (!isWanted.value) return;
     isDiscarded.value = true;
     stop(200);
   }
@@ -115,5 +117,5 @@ export function useRecordVoice(mode: RecordMode, done: (recording?: Recording) =
   watch(() => useNavigation().current, cancel);
   onScopeDispose(cancel);
 
-  return { rvText, isActive, isDiscarded, start, stop, cancel };
+  return { rvText, isActive, isWanted, isDiscarded, start, stop, cancel };
 }
