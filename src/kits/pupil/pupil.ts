@@ -7,8 +7,8 @@ import { sessions, useUser, type ChildRecord } from '@/core/session';
 export const childName = (child?: ChildRecord) =>
   child?.bvinfo?.realName ?? child?.realName ?? child?.name ?? child?.bvinfo?.uname ?? '';
 
-/** Creates a request service bound to the current pupil, so that a retry uses the same pupil even if the selection has changed. */
-function asPupil() {
+/** Creates a request service bound to the current pupil. Its requests and retries use the same pupil even if the selection has changed. */
+export function asPupil() {
   const { current, find } = useAppProfile().pupil;
   const uid = current()?.uid;
   return createService({

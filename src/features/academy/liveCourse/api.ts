@@ -13,6 +13,7 @@ import {
   text,
   type Clean,
   type ID,
+  type RequestService,
   type Wire,
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
@@ -141,14 +142,17 @@ export const getTeacher = async (teacher?: ID) =>
 export const getSchedule = async (beginTime: number, endTime: number) =>
   dataOf(schedule, await ask('getMySchedule', { beginTime, endTime })).list;
 
-export const getComments = async (praiseLevel: number, start: number, len: number) =>
-  dataOf(courseComments, await ask('getCourseComments', { len, start, praiseLevel }));
+export const getComments = async (praiseLevel: number, start: number, len: number, request = pupil.request) =>
+  dataOf(courseComments, await request.jsonp('liveCourse/getCourseComments', { len, start, praiseLevel }));
 
 export const getOwnComment = async () => dataOf(ownComment, await ask('getMyComment')).comment;
 
 /** Posts a new review, or edits the existing one if `id` is given. */
-export const sendComment = ({ star, text: written, id: changed }: { star: number; text: string; id?: ID }) =>
-  pupil.request.post(`liveCourse/${changed ? 'editComment' : 'submitCourseComment'}`, {
+export const sendComment = (
+  { star, text: written, id: changed }: { star: number; text: string; id?: ID },
+  request: RequestService,
+) =>
+  request.post(`liveCourse/${changed ? 'editComment' : 'submitCourseComment'}`, {
     data: JSON.stringify({ star, text: written, id: changed }),
   });
 

@@ -172,7 +172,7 @@ it('finds the lessons of a day up to its last minute', () => {
   expect([4, 5, 6, 7].map((day) => Boolean(lessonsOn(on(day), days)))).toEqual([false, true, false, true]);
 });
 
-it('posts a review only once, even if its reply and the first check for it are both lost', async () => {
+it('posts a review only once, even if its reply and the first check for it are both lost, and as the same child', async () => {
   const [look, post] = ['selvo/liveCourse/getCourseComments', 'selvo/liveCourse/submitCourseComment'];
   const lost = () => {
     throw new Error('lost');
@@ -184,12 +184,15 @@ it('posts a review only once, even if its reply and the first check for it are b
     platform.answer(look, lost);
     return lost();
   });
+  const { pupil } = useAppProfile();
+  pupil.find = (uid) => ({ uid, ssk: `session of ${uid}` });
   const { root, submit, close } = openScreen(CommentFormScreen);
   await expect.poll(() => root.querySelector('textarea')).not.toBeNull();
   const field = root.querySelector('textarea')!;
   field.value = '很好';
   field.dispatchEvent(new Event('input'));
   submit();
+  pupil.current = () => ({ uid: 2 });
   await expect.poll(() => platform.routes()).toEqual([look, post, look]);
   await expect.poll(() => root.querySelector('[aria-busy]')).toBeNull();
   expect(back).not.toHaveBeenCalled();
@@ -205,6 +208,7 @@ it('posts a review only once, even if its reply and the first check for it are b
   submit();
   await expect.poll(() => back.mock.calls.length).toBe(1);
   expect(platform.routes()).toEqual([look, post, look, look]);
+  expect(new Set(platform.calls.map(({ params }) => params.ssk))).toEqual(new Set(['session of 1']));
   close();
 });
 
