@@ -76,11 +76,10 @@ export function createScanner(options: ScannerOptions) {
   };
   const showStatus = () => iasPlugin.setStatusLine(options.status());
 
-  /** Stops accepting cards and deletes their image files. Files listed in `others` are kept, because the caller deletes them later. */
-  function end(others: string[] = []) {
+  /** Stops accepting cards and deletes their image files. */
+  function end() {
     if (isOver) return;
     isOver = true;
-    for (const path of others) files.delete(path);
     void removeFiles(files);
   }
 

@@ -1,13 +1,25 @@
 import 'fake-indexeddb/auto';
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
+import { effectScope } from 'vue';
+import { useOutbox } from '@/core/outbox';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
+import { deviceStore } from '@/core/storage';
+import { getClassroom } from '@/kits/pupil';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
 import { scriptedScanner } from '../../../../tests/scriptedScanner';
+import './feature';
 import { sendSheet } from './sendSheet';
 import { cardsInOrder, createSheetScan } from './sheetScan';
+import { useHandIn } from './useHandIn';
+
+afterEach(async () => {
+  for (const [id] of await deviceStore('outbox').entries()) await useOutbox().discard(id);
+  useOutbox().$dispose();
+});
 
 /** Builds a scanned card with one exercise and one item. Their ids are derived from the card number. */
 const card = (cardnum: number, { eid = 8, pageCount = 2, photo = cardnum } = {}) =>
@@ -164,4 +176,31 @@ test('saves a sheet for the child that it was scanned for, although a sibling is
   const sheet = { child: 2, itemID: 3, examID: 8, date: 0, exercises: [], files: [], misread: [], recogniser: 1 };
   await sendSheet(sheet, (_name, run) => run());
   expect(platform.calls.map(({ params }) => params.ssk)).toEqual(['scanned', 'scanned']);
+});
+
+test('goes on sending a sheet after the user has left, with its photos, and warns if the server refuses it', async () => {
+  useUser().loginEnd({
+    data: { uid: 9, children: [{ uid: 1, bvinfo: { uid: 10, ssk: 's', host: 'https://a.test' } }] },
+  });
+  fakeNavigation();
+  let refuse = () => {};
+  platform.answer(
+    'teachingV3/class/getOrCreateAeid',
+    () => new Promise((resolve) => (refuse = () => resolve({ status: 1 }))),
+  );
+  const { scan, files } = await scanCards([card(1), card(2)]);
+  const screen = effectScope();
+  const run = { scan, classroom: await getClassroom(), itemID: 3, examID: 8 };
+  void screen.run(() => useHandIn(run))!.handIn();
+  await vi.waitFor(() => expect(platform.calls).toHaveLength(1));
+  const prompt = usePrompt();
+  expect(prompt.loadingText).toBe('正在提交');
+  screen.stop();
+  expect(prompt.loadingText).toBe('');
+  // The next scan ends this one.
+  scan.end();
+  refuse();
+  await vi.waitFor(() => expect(prompt.dialogs).toHaveLength(1));
+  expect((prompt.dialogs[0]!.body as () => string)()).toContain('没有提交成功');
+  expect(files.size).toBe(2);
 });

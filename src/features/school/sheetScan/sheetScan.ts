@@ -86,7 +86,7 @@ export function createSheetScan({ paper, leave, ...options }: SheetScanOptions) 
     await iasPlugin.accept(`答题卡${currentPage}识别成功`);
   }
 
-  return Object.assign(scan, { open: scanner.open, end: scanner.end });
+  return Object.assign(scan, { files: scanner.files, open: scanner.open, end: scanner.end });
 }
 
 export type SheetScan = ReturnType<typeof createSheetScan>;
@@ -94,3 +94,5 @@ export type SheetScan = ReturnType<typeof createSheetScan>;
 /** Returns the scanned cards sorted by page. */
 export const cardsInOrder = ({ cards }: Pick<SheetScan, 'cards'>) =>
   [...cards.values()].sort((one, other) => Number(one.cardInfo.currentPage) - Number(other.cardInfo.currentPage));
+
+export const titleOf = (scan: Pick<SheetScan, 'cards'>) => cardsInOrder(scan).at(-1)?.cardInfo.examTitle || '试卷';

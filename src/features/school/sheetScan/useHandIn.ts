@@ -9,7 +9,7 @@ import { isNetworkConnect } from '@/device/network';
 import { filesOf } from './cardFiles';
 import type { RunningScan } from './scanSheet';
 import type { ScannedSheet } from './sendSheet';
-import { cardsInOrder } from './sheetScan';
+import { cardsInOrder, titleOf } from './sheetScan';
 
 /**
  * Sends the scanned cards through the outbox. If the user tries again after a failure, the
@@ -27,13 +27,14 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
   const sheet = computed(() => waiting.value.find(({ id }) => id === sheetID.value));
   /** True while the user waits for the result behind a loading indicator. False while the outbox retries in the background. */
   const isAwaited = ref(false);
+  let hideLoading = () => {};
 
   const tellFailure = async () =>
     showTip((await isNetworkConnect()) ? '提交试卷失败!' : '您的网络连接不好，提交试卷失败!');
 
   function endWait() {
     isAwaited.value = false;
-    loading.hide();
+    hideLoading();
   }
 
   watch(
@@ -55,8 +56,7 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
       { id: itemID, itemid: itemID, aeid, examID },
       { replace: true },
     );
-    // End the scan but keep the cards' photos, because the outbox sender deletes them when it no longer needs them.
-    scan.end(cardsInOrder(scan).flatMap(filesOf));
+    scan.end();
   }
 
   function read(): ScannedSheet {
@@ -77,20 +77,30 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
     if (isAwaited.value) return showTip(busyText);
     if (!(await isNetworkConnect())) return tellFailure();
     isAwaited.value = true;
-    loading.show('正在提交');
-    if (sheet.value) await outbox.retry(sheet.value.id);
-    else sheetID.value = (await outbox.add('scannedSheet', channel, jsonCopy(read()))).id;
+    hideLoading = loading.show('正在提交');
+    if (sheet.value) return outbox.retry(sheet.value.id);
+    const content = read();
+    // From now on the outbox's sender deletes the photos. It may need them after the scan has ended, if the user leaves.
+    for (const path of content.files) scan.files.delete(path);
+    const warning = `“${titleOf(scan)}”的答题卡可能没有提交成功，请打开作业查看`;
+    sheetID.value = (await outbox.add('scannedSheet', channel, jsonCopy(content), { warning })).id;
   }
 
   /** Removes the unsent sheet from the outbox, so that more cards can be scanned. Returns false if the sheet is being sent right now. */
   async function takeBack() {
     if (isAwaited.value || sheet.value?.state === 'sending') return false;
-    if (sheet.value) await outbox.discard(sheet.value.id);
+    if (sheet.value) {
+      for (const path of sheet.value.payload.files) scan.files.add(path);
+      await outbox.discard(sheet.value.id);
+    }
     sheetID.value = undefined;
     return true;
   }
 
-  onScopeDispose(takeBack);
+  onScopeDispose(() => {
+    void takeBack();
+    hideLoading();
+  });
 
   return { handIn, takeBack };
 }

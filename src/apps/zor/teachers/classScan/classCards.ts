@@ -99,7 +99,8 @@ export function createClassCards(target: ScanTarget) {
     if (replaced) await giveUp(replaced);
     const held = hold(answers);
     cards.set(key, held);
-    held.entryID = (await outbox.add<ScannedAnswers>('scannedCard', channel, answers)).id;
+    const warning = `${student.name}的答题卡可能没有上传成功，请从原来的入口重新打开${target.isPhotographed ? '拍卷' : '扫卷'}查看`;
+    held.entryID = (await outbox.add<ScannedAnswers>('scannedCard', channel, answers, { warning })).id;
     return held;
   }
 
@@ -122,7 +123,7 @@ export function createClassCards(target: ScanTarget) {
   }
 
   const find = (student: Student, card: ScannedCard) => cards.get(keyOf(student, card));
-  return reactive({ target, results, counts, cardsOf, find, keep, retry, clear });
+  return reactive({ target, channel, results, counts, cardsOf, find, keep, retry, clear });
 }
 
 export type ClassCards = ReturnType<typeof createClassCards>;

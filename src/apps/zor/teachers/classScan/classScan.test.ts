@@ -1,16 +1,20 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { useOutbox } from '@/core/outbox';
+import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { deviceStore } from '@/core/storage';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { filesOf } from '@/features/school/sheetScan/cardFiles';
 import { getClassroom } from '@/kits/pupil';
 import { callsOf, fakeDevice } from '../../../../../tests/fakeDevice';
+import { fakeNavigation } from '../../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../../tests/openScreen';
 import { platform } from '../../../../../tests/platform';
 import { scriptedScanner } from '../../../../../tests/scriptedScanner';
 import { createClassCards } from './classCards';
 import { createClassScan } from './classScan';
 import './feature';
+import ScannedClass from './ScannedClass.vue';
 import { sendCard } from './sendCard';
 import { findStudent, loadStudents } from './students';
 
@@ -143,7 +147,7 @@ it('ignores a card that is still under the camera, and asks before a later scan 
   expect(scan.cards.counts).toEqual({ students: 2, cards: 2, sent: 0 });
 });
 
-it('keeps unsent cards after the scan ends, even if the scanner overwrites their files', async () => {
+it('keeps unsent cards after the scan ends, even if the scanner overwrites their files, and warns of them until they are listed', async () => {
   platform.answer('dsapi/sjob/submitExam2', { status: 1, msg: '系统繁忙' });
   const { scan, device } = await scanCards([card('010'), card('010', 2, { pageCount: 3 })]);
   await vi.waitFor(() => expect(scan.cards.results[0]!.failed).toHaveLength(2), { timeout: 10_000 });
@@ -151,7 +155,13 @@ it('keeps unsent cards after the scan ends, even if the scanner overwrites their
   // Overwrite the file, as the scanner does when it reuses its file names in the next scan.
   device.files.set('file:///cache/010-1.jpg', "somebody else's");
 
+  const warnings = () => usePrompt().dialogs.map(({ body }) => (body as () => string)());
+  expect(warnings()).toEqual([expect.stringContaining('李明的答题卡')]);
   const later = createClassCards(scan.cards.target);
+  fakeNavigation();
+  const list = openScreen(ScannedClass, {}, { scan: { cards: later } });
+  await vi.waitFor(() => expect(warnings()).toEqual([]));
+  list.close();
   expect(later.results).toMatchObject([{ student: { name: '李明' }, cardCount: 2, waitingCount: 2 }]);
   const [first, second] = later.cardsOf(students.byClassNumber[0]!, 8);
   expect([first, second].map((one) => filesOf(one!).map((path) => device.files.get(path)))).toEqual([
