@@ -66,6 +66,17 @@ it('reuses the order after a cancelled payment, and after an unknown outcome if 
   ]);
 });
 
+it('makes the account a member after a payment with an unknown outcome, if the platform has received it', async () => {
+  fakeDevice({
+    'PaymentPlugin.payTrade': () => {
+      platform.answer('tsapi/user/signinBySsk', account(1));
+      throw { resultStatus: 8000 };
+    },
+  });
+  await expect(buyMembership(membership, isWanted)).rejects.toMatchObject({ kind: 'silent' });
+  await vi.waitFor(() => expect(isMember()).toBe(true));
+});
+
 it('does not pay if the account is already a member', async () => {
   const phone = fakeDevice({ 'PaymentPlugin.payTrade': () => undefined });
   platform.answer('tsapi/user/signinBySsk', account(1));

@@ -49,7 +49,8 @@ async function openOrder(membership: HelpMembership): Promise<ID> {
  */
 export const buyMembership = exclusive(async (membership: HelpMembership, isWanted: () => boolean) => {
   // Reload the account first: the membership may have been paid on another phone, or by a payment with an unknown outcome.
-  await useUser().signinBySsk();
+  const account = useUser();
+  await account.signinBySsk();
   if (isMember()) return true;
   const tradeNo = await openOrder(membership);
   if (!isWanted()) return false;
@@ -57,7 +58,8 @@ export const buyMembership = exclusive(async (membership: HelpMembership, isWant
   const paid = sendWithRepeatWarning(
     () => payTrade({ tradeNo, tradeName: name, detail: name, price: price / 100 }),
     '支付结果未知。如果已经付款，会员稍后会自动开通，请勿重复付款',
-    () => {},
+    // Reload the account without waiting: if the payment arrived after all, this unlocks the help.
+    () => void account.signinBySsk().catch(() => {}),
     { name: 'help', id: tradeNo, isCancelled: (isPaid) => !isPaid },
   );
   const isKept = await updateAccount(paid.then((isPaid) => (isPaid ? { isvip: 1 } : undefined)));

@@ -2,8 +2,12 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { markSignedIn, sessions } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
+import { turns } from '../../../../tests/turns';
 import { getPayoutAccounts, PayoutKind, savePayoutAccount } from './api';
+import NewAccountScreen from './NewAccountScreen.vue';
+import { newPayoutAccount } from './payoutKinds';
 import { amountError, withdraw } from './withdraw';
 
 it.each([
@@ -77,4 +81,26 @@ it('a payout account is not duplicated after a lost reply, but another holder or
   expect(await savePayoutAccount({ ...account, accountName: '陈建国' })).toMatchObject({ accountID: 2 });
   expect(await savePayoutAccount({ ...account, account: '13800138000' })).toMatchObject({ accountID: 3 });
   expect(await getPayoutAccounts(0, 10)).toHaveLength(3);
+});
+
+it.each([
+  ['chooses', 'stays', true, expect.objectContaining({ accountID: 5 })],
+  ["doesn't choose", 'leaves', false, undefined],
+])('%s a new account for the withdrawal if the user %s while it is saved', async (_what, _does, isVisible, chosen) => {
+  fakeNavigation({ back: vi.fn() });
+  newPayoutAccount.value = undefined;
+  const saved = { accountID: 5, accountTypeID: 1, accountName: '林晓梅', account: 'lin@example.com' };
+  platform.answer('selvo/withdraw/getMyAccountList', { data: { list: [saved] } });
+  const { root, submit, show, close } = openScreen(NewAccountScreen, { type: '1' });
+  for (const [index, text] of [saved.accountName, saved.account].entries()) {
+    const field = root.querySelectorAll('input')[index]!;
+    field.value = text;
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  }
+  submit();
+  show(isVisible);
+  await vi.waitFor(() => expect(platform.calls).toHaveLength(1));
+  await turns(20);
+  expect(newPayoutAccount.value).toEqual(chosen);
+  close();
 });
