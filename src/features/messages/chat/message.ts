@@ -71,17 +71,6 @@ export const copyOf = ({ kind, date, after = 0 }: OutgoingMessage, value: unknow
       stored.date > Math.max(after, date - clockError),
   );
 
-const slowestDelivery = 10_000;
-
-/**
- * Corrects message dates if this device's clock is fast. A sent message without an id has a date from the device; if
- * that is over 10 s after the platform's newest message (`newest`), it is set to `newest`.
- */
-export const settleDates = (held: ChatMessage[], newest = Infinity) =>
-  held.map((message) =>
-    message.id === undefined && message.date > newest + slowestDelivery ? { ...message, date: newest } : message,
-  );
-
 function isSame(held: ChatMessage, other: ChatMessage) {
   if (held.id === undefined) return other.id === undefined ? held.sentAs === other.sentAs : isCopy(held, other);
   return sameId(held.id, other.id);
@@ -102,4 +91,20 @@ export function join(held: ChatMessage[], more: ChatMessage[]): ChatMessage[] {
     else all[place] = { ...all[place], ...message };
   }
   return all.sort((one, other) => one.date - other.date);
+}
+
+const slowestDelivery = 10_000;
+
+/**
+ * Merges messages that the platform has just returned or pushed into the held ones. Corrects dates if this device's clock is
+ * fast: a sent message without an id has a date from the device. If that is over 10 s after the platform's newest
+ * message, it is set to the latter's.
+ */
+export function joinNews(held: ChatMessage[], news: ChatMessage[]) {
+  const dates = [...held, ...news].filter(({ id }) => id !== undefined).map(({ date }) => date);
+  const newest = dates.length ? Math.max(...dates) : Infinity;
+  const settled = held.map((message) =>
+    message.id === undefined && message.date > newest + slowestDelivery ? { ...message, date: newest } : message,
+  );
+  return join(settled, news);
 }

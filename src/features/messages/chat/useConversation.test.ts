@@ -1,5 +1,5 @@
 import 'fake-indexeddb/auto';
-import { effectScope } from 'vue';
+import { effectScope, watch } from 'vue';
 import { expect, it, vi } from 'vitest';
 import { registerSender } from '@/core/outbox';
 import { RequestFailure } from '@/core/requests';
@@ -50,7 +50,16 @@ it('opens from the cache, drops cached messages if there is a gap after them, an
   const first = open();
   await vi.waitFor(() => expect(first.texts()).toBe(numbers(16, 25)));
   receive(at(25));
+  // If the spinner went later than the new messages come, the list would jump.
+  const isLoading: boolean[] = [];
+  const stop = watch(
+    () => first.conversation.messages,
+    () => isLoading.push(first.conversation.older.isLoading),
+    { flush: 'post' },
+  );
   await first.conversation.loadOlder();
+  stop();
+  expect(isLoading).toEqual([false]);
   expect(first.texts()).toBe(numbers(6, 25));
   first.close();
 
@@ -65,6 +74,7 @@ it('opens from the cache, drops cached messages if there is a gap after them, an
   await vi.waitFor(() => expect(later.texts()).toBe(numbers(31, 40)));
   // Anybody can push an old message again. It must not count as loaded with those before it.
   receive(at(5));
+  expect(later.texts()).toBe(numbers(31, 40));
   load.mockRejectedValueOnce(offline);
   await later.conversation.loadOlder();
   expect(later.conversation.older.hasFailed).toBe(true);

@@ -11,9 +11,9 @@ import { usePage } from '@/ui/frame/usePage';
 import {
   copyOf,
   join,
+  joinNews,
   overlap,
   preview,
-  settleDates,
   type Arrived,
   type ChatMessage,
   type OutgoingMessage,
@@ -71,6 +71,7 @@ export function useConversation<To>(chat: Chat<To>) {
     // Drop what is older than the history, because messages may be missing in between. Scrolling up loads all of them.
     const start = older.hasEnded ? undefined : messages.find(({ inHistory }) => inHistory);
     held.value = start ? messages.filter(({ date }) => date >= start.date) : messages;
+    // If the chat has been opened again since, the cache belongs to that visit.
     if (!isOpen) return;
     void cache.set(
       chat.name,
@@ -98,13 +99,15 @@ export function useConversation<To>(chat: Chat<To>) {
       return loadNewest();
     }));
 
-  /** Loads the page before `run`, or the newest one if `run` is empty. */
+  /** Loads the page before `run`, a part of the chat without gaps, or the newest page if `run` is empty. */
   async function load(run: ChatMessage[]) {
+    // The page may have waited in the queue. Don't load it as the next user.
     await stillSignedIn();
     const { messages, systime } = await chat.load(run);
     if (systime) clockOffset = systime + 100 - Date.now();
-    // A platform that counts pages from its newest message may have new ones, and then repeats messages of `run`.
-    const isOlder = (message: ChatMessage) => !run[0] || (message.date <= run[0].date && !overlap(run, [message]));
+    // Skip what `run` has, and what is newer: a platform that counts the messages may have got new ones, and then repeats some.
+    const isOlder = (message: ChatMessage) =>
+      !run.length || (message.date <= run.at(-1)!.date && !overlap(run, [message]));
     const news = messages.filter(isOlder).map((message) => ({ ...message, inHistory: true }));
     return { messages: join([], news), isOldest: messages.length < shortestPage };
   }
@@ -114,14 +117,18 @@ export function useConversation<To>(chat: Chat<To>) {
     let run = page.messages;
     // If all that is known of a page was pushed or sent, the history may end just before it, so load the page before it, too.
     while (!page.isOldest && overlap(held.value, page.messages) && !overlap(history(), page.messages)) {
-      page = await load(run).catch(() => ({ messages: [], isOldest: false }));
+      page = await load(run).catch((error: unknown) => {
+        // If all of these messages were known, nothing shows that any are missing. Keep the history.
+        if (join(held.value, run).length === held.value.length) throw error;
+        return { messages: [], isOldest: false };
+      });
       run = join(run, page.messages);
     }
     // If these messages don't reach back to the history, some are missing in between. A new history begins with them.
     const isJoined = !run.length || overlap(history(), run);
     older.hasEnded = page.isOldest || (isJoined && older.hasEnded);
     const rest = isJoined ? held.value : held.value.filter(({ inHistory }) => !inHistory);
-    hold(join(settleDates(rest, run.at(-1)?.date), run));
+    hold(joinNews(rest, run));
   }
 
   const opening = pages.add(async () => {
@@ -141,10 +148,11 @@ export function useConversation<To>(chat: Chat<To>) {
   async function loadOlder() {
     if (older.isLoading || older.hasEnded) return;
     Object.assign(older, { isLoading: true, hasFailed: false });
-    try {
-      await pages.add(async () => {
+    await pages.add(async () => {
+      try {
         const newest = history().at(-1);
-        if (!newest) return loadNewest();
+        if (older.hasEnded || !isOpen) return;
+        if (!newest) return await loadNewest();
         const { messages, isOldest } = await load(history());
         hold(join(held.value, messages));
         if (isOldest) older.hasEnded = true;
@@ -152,12 +160,13 @@ export function useConversation<To>(chat: Chat<To>) {
         // If a full page has nothing older, the platform counted from new messages. If there are none, stop, or loading would never end.
         await loadNewest();
         if (history().at(-1)?.date === newest.date) older.hasEnded = true;
-      });
-    } catch {
-      older.hasFailed = true;
-    } finally {
-      older.isLoading = false;
-    }
+      } catch {
+        older.hasFailed = true;
+      } finally {
+        // Hide the spinner together with the new messages, or the list jumps.
+        older.isLoading = false;
+      }
+    });
   }
 
   /** Outbox ids of messages that failed to send and were not found on the platform after a reload. Only these are shown as failed. */
@@ -241,10 +250,7 @@ export function useConversation<To>(chat: Chat<To>) {
     );
   }
 
-  function take(message: ChatMessage) {
-    const newest = Math.max(message.date, history().at(-1)?.date ?? 0);
-    hold(join(settleDates(held.value, newest), [message]));
-  }
+  const take = (message: ChatMessage) => hold(joinNews(held.value, [message]));
 
   const stop = chat.listen?.(take, () => void refresh().catch(() => {}));
   onScopeDispose(() => {
