@@ -189,6 +189,13 @@ describe('a lost session', () => {
         return { status: 401 };
       });
     await expect(requestSV.post('interflow/send')).rejects.toMatchObject({ kind: 'silent' });
+
+    // Nobody was signed in when the request was first sent.
+    Object.assign(sessions, { ssk: 'anonymous', account: undefined });
+    attempts.mockResolvedValueOnce({ status: 401 });
+    const anonymous = requestSV.post('interflow/send');
+    Object.assign(sessions, { ssk: 'the next user', account: { uid: 2 } });
+    await expect(anonymous).rejects.toMatchObject({ kind: 'silent' });
   });
 
   it.each([

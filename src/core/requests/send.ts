@@ -106,16 +106,17 @@ async function attemptAll(
 
 /**
  * Sends one request to a platform and resolves with its reply; every failure is a `RequestFailure`. If the user signs out
- * or loses the session meanwhile, the promise never settles. `account` is the one that the request was first sent for.
+ * or loses the session meanwhile, the promise never settles. `account` was signed in when the request was first sent.
  */
 export async function sendCall(
   call: Call,
   options: RequestOptions = {},
-  account = sessions.account,
+  { account }: Pick<typeof sessions, 'account'> = sessions,
 ): Promise<ReplyEnvelope> {
   if (!isTrustedHost(call.url())) throw new RequestFailure('transport', { msg: appTips().noNetwork });
   // If another user has signed in since the first attempt, don't resend the request, because it would be sent as theirs.
-  if (account && sessions.account && !sameId(account.uid, sessions.account.uid)) throw new RequestFailure('silent');
+  const isSameUser = account === sessions.account || sameId(account?.uid, sessions.account?.uid);
+  if (sessions.account && !isSameUser) throw new RequestFailure('silent');
   const passedSession = call.params.ssk as string | undefined;
   const stillSignedIn = watchSignOut();
   const ssk = passedSession || (await call.session());
@@ -124,14 +125,14 @@ export async function sendCall(
   if (hasLostSession(reply)) {
     // If the session was replaced while the request was in flight, the error is about the old one: resend with the new one.
     const present = await call.session();
-    if (!passedSession && present && present !== ssk) return sendCall(call, options, account);
+    if (!passedSession && present && present !== ssk) return sendCall(call, options, { account });
     // On the sign-in screen, an account may still be stored from an earlier visit, but the user is signing in anew.
     const isAccounts = Boolean(sessions.account) && !isSigningIn();
     // If no user is signed in and the anonymous device session has expired or was never opened, open a new one and
     // resend. A sign-in form left open overnight then still works, and so does the first request on a new device.
     if (!passedSession && !isAccounts && ssk === sessions.ssk && !options.resumes && deviceSession.renew) {
       await deviceSession.renew();
-      return sendCall(call, { ...options, resumes: true }, account);
+      return sendCall(call, { ...options, resumes: true }, { account });
     }
     // A server may refuse the account's session although it is valid, if it expects the service's own, such as a child's.
     const concernsUser = ssk === present && (ssk === sessions.ssk || call.isInUse());

@@ -17,8 +17,8 @@ beforeEach(() => {
   account.loginEnd(reply);
 });
 
-it('rejects a sign-in reply without an account and keeps the current one', () => {
-  expect(() => account.loginEnd({ data: undefined })).toThrow();
+it.each([[undefined], [[]], [{}]])('rejects a sign-in reply with the account %j and keeps the current one', (data) => {
+  expect(() => account.loginEnd({ msg: '操作成功', data })).toThrow('登录失败，请重试');
   expect(account.info?.uid).toBe(9);
 });
 

@@ -150,8 +150,9 @@ export const useUser = defineStore('user', () => {
 
   /** Stores the account and session from a sign-in reply. Every kind of sign-in ends here. */
   function loginEnd<Reply extends ReplyEnvelope>(reply: Reply): Reply {
-    if (!reply.data) throw new RequestFailure('reply', { ...reply, msg: reply.msg || '登录失败，请重试' });
     const account = readAccount(reply.data, info.value);
+    // Don't show the reply's own `msg`, which may be "操作成功".
+    if (!account.uid) throw new RequestFailure('reply', { msg: '登录失败，请重试' });
     if (treatsAllAs) account.utype = treatsAllAs;
     // If the app admits only one role, some replies omit `utype`: assume that role.
     if (admits?.length === 1 && !shape({ utype: number })(reply.data).utype) account.utype = admits[0]!;
