@@ -193,14 +193,15 @@ test.describe('with nobody signed in', () => {
     await expect(hint).toBeVisible();
   });
 
-  const badStarts: [string, string, (route: Route) => Promise<void>][] = [
+  const badStarts: [string, string, (route: Route) => Promise<void>, subApp?: string][] = [
     ['without its files', '**/js/app.js*', (route) => route.abort()],
     ['with a mistake in its settings', '**/js/conf.js', (route) => route.fulfill({ body: 'window.appConf = {' })],
+    ["without a sub-app's own settings", '**/pluvo/www/js/conf.js', (route) => route.abort(), 'pluvo'],
   ];
-  for (const [what, file, lose] of badStarts) {
+  for (const [what, file, lose, subApp] of badStarts) {
     test(`a start ${what} offers to try again`, async ({ app, page }) => {
       await page.route(file, lose);
-      await app.open();
+      await (subApp ? app.openSubApp(subApp) : app.open());
       await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible();
       await page.unrouteAll();
       await page.getByRole('button', { name: '重新加载' }).click();

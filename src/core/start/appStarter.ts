@@ -260,8 +260,8 @@ document.forms.namedItem('reload')?.addEventListener('submit', (event) => {
   location.reload();
 });
 
-// The settings are missing if `js/conf.js` failed to load or has a syntax error.
-if (conf) void standBy().then(loadDeviceBridge).then(start);
+// Settings are missing if a `js/conf.js` failed to load or has a syntax error. Only a sub-app's own sets `packageType`.
+if (conf && (!subApp || conf.packageType !== undefined)) void standBy().then(loadDeviceBridge).then(start);
 else offerReload();
 
 export {};
