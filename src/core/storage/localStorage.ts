@@ -19,6 +19,7 @@ function write(key: string, text: string) {
     store.setItem(key, text);
     unsaved.delete(key);
   });
+  return !unsaved.has(key);
 }
 
 function erase(key: string) {
@@ -46,10 +47,12 @@ export const localStorage = {
     }
   },
 
-  set(key: string, value: string | number | object | null) {
-    if (typeof value === 'string' || typeof value === 'number') write(own(key), String(value));
-    else if (typeof value === 'object') write(own(key), JSON.stringify(value));
-    else console.warn(`localStorage: "${key}" takes texts, numbers and objects, not ${typeof value}`);
+  /** Returns false if the value could not be saved and will be lost on reload. */
+  set(key: string, value: string | number | object | null): boolean {
+    if (typeof value === 'string' || typeof value === 'number') return write(own(key), String(value));
+    if (typeof value === 'object') return write(own(key), JSON.stringify(value));
+    console.warn(`localStorage: "${key}" takes texts, numbers and objects, not ${typeof value}`);
+    return false;
   },
 
   remove(key: string) {

@@ -18,6 +18,8 @@ interface UpdateRecord {
     no: number;
     /** Folder of the unpacked web files. */
     path: string;
+    /** How often `appStarter` has started the update without reaching a screen. */
+    tries: number;
   };
   /** Serial number of a hot update that `appStarter` discarded because it failed to start. */
   refusedSno: number;
@@ -25,7 +27,7 @@ interface UpdateRecord {
 
 const read = () => localStorage.getObject<UpdateRecord>(key);
 
-/** Merges a change into the stored record. */
+/** Merges a change into the stored record. Returns false if it could not be saved. */
 export const remember = (change: Partial<UpdateRecord>) => localStorage.set(key, { ...read(), ...change });
 
 export const hasFailed = (sno: number) => read().refusedSno === sno;

@@ -298,7 +298,7 @@ describe('a new version on Android', () => {
 
 describe('hot updates', () => {
   const pages = { ...offer, updateType: 1, No: appConf.appVersion.no, sNo: 2521999 };
-  const hotUpdate = { version: '2.6.0', no: 2521952, sno: 2521999, path: '/updates/2521952_2521999/www' };
+  const hotUpdate = { version: '2.6.0', no: 2521952, sno: 2521999, path: '/updates/2521952_2521999/www', tries: 0 };
   const extract = (version: string) => `/updates/${version}/www`;
   const stored = () => localStorage.getObject('appUpdateData').hotUpdate;
 
@@ -329,11 +329,29 @@ describe('hot updates', () => {
     expect(callsOf(device, 'HotUpdatePlugin.redirect')).toHaveLength(1);
   });
 
-  it('are unpacked again when that has failed', async () => {
+  it.each([
+    [
+      'they could not be unpacked',
+      () => {
+        throw 'broken';
+      },
+    ],
+    [
+      'the full storage had no room for their record',
+      () =>
+        vi.stubGlobal('localStorage', {
+          getItem: () => null,
+          setItem() {
+            vi.unstubAllGlobals();
+            throw new Error('full');
+          },
+        }),
+    ],
+  ])('are unpacked again if %s', async (_why, fail) => {
     let failures = 1;
     const device = phone({
       'HotUpdatePlugin.extract': (version: string) => {
-        if (failures--) throw 'broken';
+        if (failures--) fail();
         return extract(version);
       },
     });
