@@ -63,6 +63,11 @@ test('an open tab is not reloaded by a second tab, but switches account when ano
   let reloads = 0;
   page.on('domcontentloaded', () => reloads++);
   const next = await context.newPage();
+  // Some platforms send an id as a number in one reply and as text in another.
+  await next.route(/signinBySsk/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replace(/"uid":(\d+)/g, '"uid":"$1"') });
+  });
   await next.goto(app.origin);
   await expect(next).toHaveURL(/main\/home/);
   await next.goto(`${app.origin}/#/single/login?reLogin=true`);

@@ -14,6 +14,7 @@ import { createNavigation } from '../navigation/navigation';
 import { useOutbox } from '../outbox';
 import { setAppProfile, useAppProfile, type AppProfile } from '../profile';
 import { offerNewRelease, showLoadFailure } from '../chunks/showLoadFailure';
+import { sameId } from '../requests';
 import { useUser, type UserRecord } from '../session';
 import { localStorage, lokiService } from '../storage';
 import { takeOverEarlierAccount } from '../storage/earlierVersions';
@@ -64,7 +65,7 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
   // If the account changes in another tab, reload. Otherwise this page would use the new session with the old account's data.
   lokiService.onOtherPage<UserRecord>('user', (other) => {
     const { info } = useUser();
-    if (!info || other?.info?.uid === info.uid) return;
+    if (!info || sameId(other?.info?.uid, info.uid)) return;
     // If the other tab has signed out and this is a sub-app inside the main app, close it, because it cannot sign in by itself.
     if (!other?.info && runMode() === 'inside') closePage();
     else location.reload();
