@@ -1,6 +1,7 @@
 import type { Route } from '@playwright/test';
 import { signIn } from '../../scripts/signIn';
 import { expect, test } from './app';
+import { subAppIn } from './subApp';
 
 test('a parent who has signed in before comes back to home', async ({ app, page }) => {
   await app.open();
@@ -94,6 +95,28 @@ test('a sub-app that fails to load returns to the main app, and opens at the nex
   await page.unrouteAll();
   await page.getByRole('button', { name: '进入课程' }).click();
   await expect(page.frameLocator('iframe').getByRole('navigation')).toBeVisible();
+});
+
+test('a sub-app that is opened just before its preloading fails shows no failure once it runs', async ({
+  app,
+  page,
+}) => {
+  let fail = () => {};
+  const failing = new Promise<void>((resolve) => {
+    fail = resolve;
+  });
+  const file = '**/module/pluvo/www/js/app.js*';
+  await page.route(file, (route) => failing.then(() => route.abort()), { times: 1 });
+  await app.open('/main/home');
+  await page.getByRole('button', { name: '切换孩子' }).click();
+  const preloading = page.waitForRequest(file);
+  await page.getByRole('dialog').getByRole('button', { name: '陈诗涵' }).click();
+  await preloading;
+  await page.getByRole('button', { name: '进入课程' }).click();
+  await expect(subAppIn(page).getByRole('img', { name: 'Marevo' })).toBeVisible();
+  fail();
+  await expect(subAppIn(page).getByRole('navigation')).toBeVisible();
+  await expect(subAppIn(page).getByText('网络连接失败')).toBeHidden();
 });
 
 test("the browser's back and forward buttons move through the app's screens", async ({ app, page }) => {

@@ -251,6 +251,8 @@ async function standBy() {
   list?.ahead?.forEach((href) => void makeReady(href).catch(() => {}));
   await opened;
   hint.hidden = false;
+  // Hide the failure if it came too late for the main app to reload the page, because the files are now requested again.
+  delete document.documentElement.dataset.failed;
 }
 
 // The reload button submits a form, so that it works even if this script fails to load.
