@@ -1,6 +1,6 @@
 import { reactive } from 'vue';
 import { useAppProfile } from '@/core/profile';
-import { dataOf, number, shape } from '@/core/requests';
+import { dataOf, number, shape, type RequestFailure } from '@/core/requests';
 import { wait } from '@/core/wait';
 import type { ResourceRecord } from './types';
 
@@ -19,12 +19,15 @@ export async function countPlay(resource: ResourceRecord) {
 
 export const lastPlay = shape({ dura: number });
 
-/** Loads the position at which the video was left, in seconds; 0 if the request fails. */
+/**
+ * Loads the position at which the video was left, in seconds. Returns undefined if the request got no reply, and 0 if it was
+ * refused, because the platform may refuse it for a video that was never watched.
+ */
 async function lastPosition({ id }: ResourceRecord) {
   const request = await useAppProfile().resourceService();
   return request.jsonp('user/lastPlayRecord', { cid: id }).then(
     (reply) => dataOf(lastPlay, reply).dura,
-    () => 0,
+    ({ kind }: RequestFailure) => (kind === 'reply' ? 0 : undefined),
   );
 }
 
@@ -39,18 +42,19 @@ const patience = 3000;
 /** Loads the position at which to resume a video. Returns it as `startAt`, with `keep` for saving the new position. */
 export async function resumePlay(record: ResourceRecord) {
   let left: number | undefined;
-  const asked = lastPosition(record).then((seconds) => {
-    left = seconds;
-  });
-  await Promise.race([asked, wait(patience)]);
+  const ask = async () => {
+    left = (await lastPosition(record)) ?? left;
+  };
+  await Promise.race([ask(), wait(patience)]);
   const startAt = left;
   return {
     startAt,
     /**
-     * Saves the new position. If the stored position arrived too late to resume from, the video
+     * Saves the new position. If the stored position arrived too late to resume from, or not at all, the video
      * started at 0; then save only a position that is past the stored one.
      */
     async keep(position: number) {
+      if (left === undefined) await ask();
       if (startAt !== undefined || (left !== undefined && position > left)) await savePosition(record, position);
     },
   };

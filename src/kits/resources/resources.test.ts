@@ -233,6 +233,27 @@ it.each([
 );
 
 it.each([
+  ['could not be loaded', 10, undefined, []],
+  ['could not be loaded', 50, undefined, ['50']],
+  ['was refused, because there is none', 10, { status: 1 }, ['10']],
+])(
+  'if the stored position %s and the video is left at %i s, keeps the later one',
+  async (_why, position, reply, saved) => {
+    useAppProfile().keepsOfVideos = 'position';
+    platform.answer('selvo/user/savePlayRecord');
+    if (reply) platform.answer('selvo/user/lastPlayRecord', reply);
+    const visit = openResource({ itype: 'video', id: 5, type: 25, url });
+    await vi.waitFor(() => expect(overlayProps()).toBeDefined());
+    platform.answer('selvo/user/lastPlayRecord', { data: { dura: 42 } });
+    (overlayProps()!.onProgress as (at: number, length: number) => void)(position, 90);
+    useOverlays().closeAll();
+    await visit;
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(platform.calls.flatMap(({ params }) => params['data[dura]'] ?? [])).toEqual(saved);
+  },
+);
+
+it.each([
   ['https://play.test/p', 1],
   ['https://elsewhere.test/p', 0],
 ])('a lesson on %s opens %i player', async (host, players) => {
