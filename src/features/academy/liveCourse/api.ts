@@ -14,6 +14,7 @@ import {
   type Clean,
   type ID,
   type RequestService,
+  type RequestOptions,
   type Wire,
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
@@ -132,7 +133,8 @@ export type OwnComment = Clean<typeof ownComment>['comment'];
 export const schedule = shape({ list: listOf(shape({ date: number, plans: listOf(lesson) })) });
 export type ScheduleDay = Clean<typeof schedule>['list'][number];
 
-const ask = (action: string, params = {}) => pupil.request.jsonp(`liveCourse/${action}`, params);
+const ask = (action: string, params = {}, options?: RequestOptions) =>
+  pupil.request.jsonp(`liveCourse/${action}`, params, options);
 
 export const getCourse = async () => dataOf(liveCourse, await ask('getCourses'));
 export const getTasks = async () => dataOf(courseTasks, await ask('getCourseTasks')).list;
@@ -156,8 +158,12 @@ export const sendComment = (
     data: JSON.stringify({ star, text: written, id: changed }),
   });
 
+/** A lost report is sent again, or what the pupil has watched or done wouldn't count. */
+const retryOptions = { retryCount: 4, retryInterval: 2000 };
+
+/** Isn't retried, because it names no lesson, and so could count for the next one. */
 export const reportLive = () => ask('joinCourse', { joinType: 1, playTime: 0 });
 export const reportReplay = (lessonID: ID, playTime: number) =>
-  ask('joinCourse', { courseCatalogID: lessonID, joinType: 2, playTime });
+  ask('joinCourse', { courseCatalogID: lessonID, joinType: 2, playTime }, retryOptions);
 export const finishTask = (taskRecordID: ID, playTime?: number) =>
-  ask('finishTaskRecord', { _host: 'SV_HOST', taskRecordID, playTime });
+  ask('finishTaskRecord', { _host: 'SV_HOST', taskRecordID, playTime }, retryOptions);

@@ -7,7 +7,7 @@ import { startLive } from '@/device/meeting';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
-import { getCourse, type LiveLesson } from './api';
+import { finishTask, getCourse, reportReplay, type LiveLesson } from './api';
 import CommentFormScreen from './CommentFormScreen.vue';
 import { enterLesson } from './enterLesson';
 import { liveCourseOptions } from './options';
@@ -164,6 +164,17 @@ it('reports the position that a pupil reached in a video, but nothing for a pare
     ]),
   );
   await vi.waitFor(() => expect(video.status).toBe(1));
+});
+
+it('sends the report of a watched recording or finished task again if it was lost', async () => {
+  vi.useFakeTimers();
+  const reports = Promise.all([reportReplay(7, 1000), finishTask(9)]);
+  await vi.advanceTimersByTimeAsync(1000);
+  const lost = platform.routes();
+  lost.forEach((route) => platform.answer(route));
+  await vi.advanceTimersByTimeAsync(3000);
+  await reports;
+  expect(platform.routes()).toEqual([...lost, ...lost]);
 });
 
 it('finds the lessons of a day up to its last minute', () => {
