@@ -88,10 +88,17 @@ test.describe('standalone', () => {
     await expect(page.getByText('本章考点强化概况')).toBeVisible();
     await expect(page.getByRole('heading', { name: '角平分线的性质' })).toBeVisible();
     await page.getByRole('button', { name: '下一小节' }).click();
-    await expect(page.getByRole('heading', { name: '考点强化（1/3）' })).toBeVisible();
+    // The pupil goes back before the last answer arrives. Home shows the section as finished all the same.
+    for (const [index, label] of ['下一题', '下一题', '返回'].entries()) {
+      await expect(page.getByRole('heading', { name: `考点强化（${index + 1}/3）` })).toBeVisible();
+      if (label === '返回') await app.disturb({ route: 'selvo/passer/post', times: 1, delay: 2000 });
+      await screen.getByRole('button', { name: /^A / }).click();
+      await page.getByRole('button', { name: label }).click();
+    }
+    await expect(strengthening.getByRole('button', { name: /线段的垂直平分线/ })).toContainText('已完成');
 
     await page.goto(`${page.url().split('#')[0]}#/studyGrade`);
-    await page.getByRole('article').filter({ hasText: '已完成' }).getByRole('button').click();
+    await page.getByRole('button', { name: /^三角形 已完成/ }).click();
     await page.getByRole('button', { name: '考点强化' }).click();
     await page
       .getByRole('button', { name: /得分率/ })

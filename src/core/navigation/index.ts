@@ -1,5 +1,5 @@
 import type { GoOptions, Navigation } from './navigation';
-import { useScreen } from './screen';
+import { useScreen, visitAgain } from './screen';
 import type { Link } from './types';
 
 export type { GoOptions, Navigation } from './navigation';
@@ -69,6 +69,22 @@ export function useScreenNavigation() {
     back: whileHere(back),
     replaceScreen: whileHere(replaceScreen),
     isHere: () => screen.isVisible,
+  };
+}
+
+/**
+ * Returns a function to call after a slow request that has changed what the screens behind this one show. If the user has
+ * already gone back, it refreshes the screen that they see.
+ */
+export function useLateRefresh() {
+  const screen = useScreen();
+  const navigation = useNavigation();
+  const { previous } = navigation;
+  return async (absence?: { isLong: boolean }) => {
+    // Leave a screen opened since alone, because this would pause its video.
+    // The previous screen may have a newer id, because an uncached screen is built again on return.
+    const isBack = navigation.current!.id < screen.id || navigation.state === previous;
+    if (!screen.isVisible && isBack) await visitAgain(absence);
   };
 }
 

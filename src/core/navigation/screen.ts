@@ -35,12 +35,15 @@ export const useParams = <Name extends string>() => useScreen().params as Partia
 const isAway = ref(false);
 const absences = ref(0);
 
-/** Simulates leaving the top screen and returning to it. Called when the app was in the background for a long time. */
-export async function visitAgain() {
+/**
+ * Simulates leaving the top screen and returning to it, by default after the app was in the background for a long time.
+ * If the user has been here all along, pass `isLong: false`, because lists start anew after a long absence.
+ */
+export async function visitAgain({ isLong = true } = {}) {
   isAway.value = true;
   await nextTick();
   isAway.value = false;
-  absences.value++;
+  if (isLong) absences.value++;
 }
 
 const isInSight = (screen: OpenScreen) => screen.isVisible && !isAway.value;
