@@ -12,6 +12,8 @@ import { getTargets, setTarget } from './tasks';
 export function useTargets() {
   const screenNavigation = useScreenNavigation();
   const { loading, showTip } = usePrompt();
+  /** True after a failed switch. The platform may have switched all the same, so let the pupil choose its present target too. */
+  let hasFailed = false;
 
   return async (goOn?: () => unknown) => {
     try {
@@ -24,8 +26,10 @@ export function useTargets() {
         name: subName ? `${name}（${subName}）` : name,
       }));
       const chosen = await chooseOption('切换导师任务', options, present);
-      if (!chosen || chosen.id === present) return;
+      if (!chosen || (chosen.id === present && !hasFailed)) return;
+      hasFailed = true;
       await loading.during(setTarget(chosen.id));
+      hasFailed = false;
       currentChapter.value = undefined;
       if (goOn) await goOn();
       else await screenNavigation.go('main.changeSection');
