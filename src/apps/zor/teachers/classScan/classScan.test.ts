@@ -78,6 +78,8 @@ let itemID = 0;
 
 afterEach(async () => {
   for (const [id] of await deviceStore('outbox').entries()) await useOutbox().discard(id);
+  // Otherwise this test's outbox also warns of the next one's cards.
+  useOutbox().$dispose();
 });
 
 const stored = { response: '{"status":"ok","msg":"https://files.test/a.jpg"}' };
