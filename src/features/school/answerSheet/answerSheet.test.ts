@@ -328,6 +328,12 @@ describe('a paper that may also be answered on another phone', () => {
     expect((await loadSheet({ examID: '7', ...params }))!.isOver).toBe(isOver);
   });
 
+  it('a class test that is not begun opens, although one with the same paper and answer record was handed in', async () => {
+    openedTest.value = { examID: 7 };
+    listed(true);
+    expect((await loadSheet({ examID: '7', type: 'correct' }))!.isOver).toBeUndefined();
+  });
+
   it.each<[string, OpenedTest, object[]]>([
     ['got its answer record only after it was listed', { examID: 7 }, [{ aeid: 70, answerStatus: 1 }]],
     [
