@@ -80,11 +80,11 @@ export function useLateRefresh() {
   const screen = useScreen();
   const navigation = useNavigation();
   const { previous } = navigation;
-  return async (absence?: { isLong: boolean }) => {
+  return async () => {
     // Leave a screen opened since alone, because this would pause its video.
     // The previous screen may have a newer id, because an uncached screen is built again on return.
     const isBack = navigation.current!.id < screen.id || navigation.state === previous;
-    if (!screen.isVisible && isBack) await visitAgain(absence);
+    if (!screen.isVisible && isBack) await visitAgain({ isLong: false });
   };
 }
 

@@ -10,8 +10,9 @@ import { hasFailed, remember } from './record';
 const nextTry = 60_000;
 
 /**
- * Unpacks the downloaded hot update and records it for the next start. Rejects if the storage is full, because every start
- * would then ask for the update again. `tries` is stored now, because the next start may find no room to add it.
+ * Unpacks the downloaded hot update and records it for the next start. Rejects if the storage is full. Otherwise the
+ * app would restart without the update, ask for it again, and so on. `tries` is stored now, because the next start may find no
+ * room to add it.
  */
 async function unpack({ version, No, sNo }: AppUpdateOffer) {
   const path = await hotUpdatePlugin.extract(`${No}_${sNo}`);
