@@ -19,7 +19,15 @@ test('a voice answer is recorded, stopped and played', async ({ gallery, page })
   const panel = page.getByRole('dialog', { name: '录音' });
   await panel.getByRole('button', { name: '录音' }).click();
   await expect(panel.getByText('00:02')).toBeVisible();
+  // Phones need up to four seconds to close the file. Tapping the close button meanwhile must not lose the answer.
+  await page.evaluate(() => {
+    const { stop } = MediaRecorder.prototype;
+    MediaRecorder.prototype.stop = function stopLate() {
+      setTimeout(() => stop.call(this), 1500);
+    };
+  });
   await panel.getByRole('button', { name: '停止录音' }).click();
+  await panel.getByRole('button', { name: '关闭' }).click({ force: true });
   await expect(panel).toBeHidden();
 
   // The clip's audio element is not in the DOM, so intercept `play` to reach it.

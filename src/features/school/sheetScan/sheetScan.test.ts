@@ -178,7 +178,10 @@ test('saves a sheet for the child that it was scanned for, although a sibling is
   expect(platform.calls.map(({ params }) => params.ssk)).toEqual(['scanned', 'scanned']);
 });
 
-test('goes on sending a sheet after the user has left, with its photos, and warns if the server refuses it', async () => {
+test.each([
+  ['warns if the server refuses it', false, ['的“试卷”答题卡可能没有提交成功'], []],
+  ['tells the user, who has returned, if the server refuses it', true, [], ['提交试卷失败!']],
+])('goes on sending a sheet after the user has left, with its photos, and %s', async (_, returns, warnings, tips) => {
   useUser().loginEnd({
     data: { uid: 9, children: [{ uid: 1, bvinfo: { uid: 10, ssk: 's', host: 'https://a.test' } }] },
   });
@@ -197,10 +200,16 @@ test('goes on sending a sheet after the user has left, with its photos, and warn
   expect(prompt.loadingText).toBe('正在提交');
   screen.stop();
   expect(prompt.loadingText).toBe('');
+  const again = effectScope();
+  if (returns) again.run(() => useHandIn(run));
   // The next scan ends this one.
-  scan.end();
+  else scan.end();
   refuse();
-  await vi.waitFor(() => expect(prompt.dialogs).toHaveLength(1));
-  expect((prompt.dialogs[0]!.body as () => string)()).toContain('没有提交成功');
+  await vi.waitFor(() => expect([...prompt.dialogs, ...prompt.tips]).toHaveLength(1));
+  expect(prompt.dialogs.map(({ body }) => (body as () => string)())).toEqual(
+    warnings.map((warning) => expect.stringContaining(warning)),
+  );
+  expect(prompt.tips.map(({ text }) => text)).toEqual(tips);
   expect(files.size).toBe(2);
+  again.stop();
 });

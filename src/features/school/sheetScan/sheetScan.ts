@@ -37,6 +37,8 @@ export function createSheetScan({ paper, leave, ...options }: SheetScanOptions) 
     isCorrected: false,
     /** Photos of the cards on which choices were misread. */
     misread: new Set<string>(),
+    /** The outbox entry with which the cards were handed in. Kept here, because the user may leave their review and return. */
+    sheetID: undefined as string | undefined,
   });
   const scanner = createScanner({
     ...options,

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, watch } from 'vue';
+import { computed, onScopeDispose, ref, toRef, watch } from 'vue';
 import { busyText } from '@/core/exclusive';
 import { jsonCopy } from '@/core/jsonCopy';
 import { useNavigation } from '@/core/navigation';
@@ -20,13 +20,13 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
   const outbox = useOutbox();
   const channel = `scannedSheet-${classroom.uid}-${itemID}`;
 
-  const sheetID = ref<string>();
+  const sheetID = toRef(scan, 'sheetID');
   const waiting = outbox.follow<ScannedSheet, { aeid: ID }>(channel, ({ id }, { aeid }) => {
     if (id === sheetID.value) void openAnswers(aeid);
   });
   const sheet = computed(() => waiting.value.find(({ id }) => id === sheetID.value));
   /** True while the user waits for the result behind a loading indicator. False while the outbox retries in the background. */
-  const isAwaited = ref(false);
+  const isAwaited = ref(sheet.value?.state === 'sending');
   let hideLoading = () => {};
 
   const tellFailure = async () =>
@@ -82,7 +82,7 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
     const content = read();
     // From now on the outbox's sender deletes the photos. It may need them after the scan has ended, if the user leaves.
     for (const path of content.files) scan.files.delete(path);
-    const warning = `“${titleOf(scan)}”的答题卡可能没有提交成功，请打开作业查看`;
+    const warning = `${classroom.name}的“${titleOf(scan)}”答题卡可能没有提交成功，请打开作业查看`;
     sheetID.value = (await outbox.add('scannedSheet', channel, jsonCopy(content), { warning })).id;
   }
 

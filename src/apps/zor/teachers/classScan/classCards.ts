@@ -99,7 +99,8 @@ export function createClassCards(target: ScanTarget) {
     if (replaced) await giveUp(replaced);
     const held = hold(answers);
     cards.set(key, held);
-    const warning = `${student.name}的答题卡可能没有上传成功，请从原来的入口重新打开${target.isPhotographed ? '拍卷' : '扫卷'}查看`;
+    const title = card.cardInfo.examTitle || '试卷';
+    const warning = `${student.name}的“${title}”答题卡可能没有上传成功，请从原来的入口重新打开${target.isPhotographed ? '拍卷' : '扫卷'}查看`;
     held.entryID = (await outbox.add<ScannedAnswers>('scannedCard', channel, answers, { warning })).id;
     return held;
   }

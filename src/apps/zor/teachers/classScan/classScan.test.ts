@@ -158,7 +158,7 @@ it('keeps unsent cards after the scan ends, even if the scanner overwrites their
   device.files.set('file:///cache/010-1.jpg', "somebody else's");
 
   const warnings = () => usePrompt().dialogs.map(({ body }) => (body as () => string)());
-  expect(warnings()).toEqual([expect.stringContaining('李明的答题卡')]);
+  expect(warnings()).toEqual([expect.stringMatching(/^李明的“.+”答题卡/)]);
   const later = createClassCards(scan.cards.target);
   fakeNavigation();
   const list = openScreen(ScannedClass, {}, { scan: { cards: later } });
