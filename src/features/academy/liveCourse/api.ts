@@ -13,8 +13,8 @@ import {
   text,
   type Clean,
   type ID,
-  type RequestService,
   type RequestOptions,
+  type RequestService,
   type Wire,
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
