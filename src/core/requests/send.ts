@@ -106,7 +106,9 @@ async function attemptAll(
 
 /**
  * Sends one request to a platform and resolves with its reply; every failure is a `RequestFailure`. If the user signs out
- * or loses the session meanwhile, the promise never settles. `account` was signed in when the request was first sent.
+ * or loses the session meanwhile, the promise never settles.
+ * `account` was signed in when the request was first sent. It is passed in an object, because it is undefined if nobody was
+ * signed in, and a plain default would then take the present account.
  */
 export async function sendCall(
   call: Call,

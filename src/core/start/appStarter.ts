@@ -251,7 +251,7 @@ async function standBy() {
   list?.ahead?.forEach((href) => void makeReady(href).catch(() => {}));
   await opened;
   hint.hidden = false;
-  // Hide the failure if it came too late for the main app to reload the page, because the files are now requested again.
+  // If the preloading failed only after the main app had opened this page, hide the failure, because the files are now requested again.
   delete document.documentElement.dataset.failed;
 }
 
@@ -262,7 +262,8 @@ document.forms.namedItem('reload')?.addEventListener('submit', (event) => {
   location.reload();
 });
 
-// Settings are missing if a `js/conf.js` failed to load or has a syntax error. Only a sub-app's own sets `packageType`.
+// Settings are missing if a `js/conf.js` failed to load or has a syntax error. A sub-app may then have only the main app's,
+// which lack `packageType`.
 if (conf && (!subApp || conf.packageType !== undefined)) void standBy().then(loadDeviceBridge).then(start);
 else offerReload();
 

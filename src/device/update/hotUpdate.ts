@@ -11,11 +11,11 @@ const nextTry = 60_000;
 
 /**
  * Unpacks the downloaded hot update and records it for the next start. Rejects if the storage is full. Otherwise the
- * app would restart without the update, ask for it again, and so on. `tries` is stored now, because the next start may find no
- * room to add it.
+ * app would restart without the update, ask for it again, and so on.
  */
 async function unpack({ version, No, sNo }: AppUpdateOffer) {
   const path = await hotUpdatePlugin.extract(`${No}_${sNo}`);
+  // Store `tries` now, because the next start may find no room to add it.
   if (!remember({ hotUpdate: { version, sno: sNo, no: No, path, tries: 0 } })) throw new Error('The storage is full');
 }
 

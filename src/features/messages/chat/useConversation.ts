@@ -71,7 +71,7 @@ export function useConversation<To>(chat: Chat<To>) {
     // Drop what is older than the history, because messages may be missing in between. Scrolling up loads all of them.
     const start = older.hasEnded ? undefined : messages.find(({ inHistory }) => inHistory);
     held.value = start ? messages.filter(({ date }) => date >= start.date) : messages;
-    // If the chat has been opened again since, the cache belongs to that visit.
+    // Don't cache after the user has left, because the chat may be open again, and the cache then belongs to that visit.
     if (!isOpen) return;
     void cache.set(
       chat.name,
@@ -105,7 +105,8 @@ export function useConversation<To>(chat: Chat<To>) {
     await stillSignedIn();
     const { messages, systime } = await chat.load(run);
     if (systime) clockOffset = systime + 100 - Date.now();
-    // Skip what `run` has, and what is newer: a platform that counts the messages may have got new ones, and then repeats some.
+    // Some platforms find an older page by counting back from their newest message. If new ones have arrived, the page repeats
+    // messages of `run`, or has newer ones. Skip both.
     const isOlder = (message: ChatMessage) =>
       !run.length || (message.date <= run.at(-1)!.date && !overlap(run, [message]));
     const news = messages.filter(isOlder).map((message) => ({ ...message, inHistory: true }));
@@ -150,14 +151,15 @@ export function useConversation<To>(chat: Chat<To>) {
     Object.assign(older, { isLoading: true, hasFailed: false });
     await pages.add(async () => {
       try {
-        const newest = history().at(-1);
         if (older.hasEnded || !isOpen) return;
+        const newest = history().at(-1);
         if (!newest) return await loadNewest();
         const { messages, isOldest } = await load(history());
         hold(join(held.value, messages));
         if (isOldest) older.hasEnded = true;
         if (isOldest || messages.length) return;
-        // If a full page has nothing older, the platform counted from new messages. If there are none, stop, or loading would never end.
+        // If a full page has nothing older, new messages have shifted it (see `load`), so load those. If there are none, stop, or
+        // loading would never end.
         await loadNewest();
         if (history().at(-1)?.date === newest.date) older.hasEnded = true;
       } catch {

@@ -68,8 +68,8 @@ export async function getRecordState(
  */
 export async function isHandedIn(occasion: Occasion, aeid: ID | undefined, wasSent: boolean) {
   if (!(await isStored(occasion.classroom, aeid))) return false;
-  // Look for the present record only after a hand-in from here, because another test with the same paper may share it.
-  const state = await getRecordState(occasion, wasSent ? aeid : undefined);
+  // Search for `aeid` only after a hand-in from here, because another test with the same paper may share that record.
+  const state = await getRecordState(occasion, wasSent ? aeid : occasion.test?.aeid);
   if (!state) return wasSent || undefined;
   return state.isHandedIn && (!state.aeid || sameId(state.aeid, aeid));
 }

@@ -27,7 +27,7 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
   const sheet = computed(() => waiting.value.find(({ id }) => id === sheetID.value));
   /** True while the user waits for the result behind a loading indicator. False while the outbox retries in the background. */
   const isAwaited = ref(sheet.value?.state === 'sending');
-  let hideLoading = () => {};
+  let hideLoading = isAwaited.value ? loading.show('正在提交') : () => {};
 
   const tellFailure = async () =>
     showTip((await isNetworkConnect()) ? '提交试卷失败!' : '您的网络连接不好，提交试卷失败!');
