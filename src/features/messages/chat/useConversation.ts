@@ -157,11 +157,12 @@ export function useConversation<To>(chat: Chat<To>) {
         const { messages, isOldest } = await load(history());
         hold(join(held.value, messages));
         if (isOldest) older.hasEnded = true;
-        if (isOldest || messages.length) return;
-        // If a full page has nothing older, new messages have shifted it (see `load`), so load those. If there are none, stop, or
-        // loading would never end.
-        await loadNewest();
-        if (history().at(-1)?.date === newest.date) older.hasEnded = true;
+        else if (!messages.length) {
+          // If a full page has nothing older, new messages have shifted it (see `load`), so load those. If there are none, stop,
+          // or loading would never end.
+          await loadNewest();
+          if (history().at(-1)?.date === newest.date) older.hasEnded = true;
+        }
       } catch {
         older.hasFailed = true;
       } finally {

@@ -97,4 +97,5 @@ export type SheetScan = ReturnType<typeof createSheetScan>;
 export const cardsInOrder = ({ cards }: Pick<SheetScan, 'cards'>) =>
   [...cards.values()].sort((one, other) => Number(one.cardInfo.currentPage) - Number(other.cardInfo.currentPage));
 
-export const titleOf = (scan: Pick<SheetScan, 'cards'>) => cardsInOrder(scan).at(-1)?.cardInfo.examTitle || '试卷';
+/** Returns the title of the paper that the card belongs to. */
+export const titleOf = (card?: ScannedCard) => card?.cardInfo.examTitle || '试卷';

@@ -82,7 +82,7 @@ export function useHandIn({ scan, classroom, itemID, examID }: RunningScan) {
     const content = read();
     // From now on the outbox's sender deletes the photos. It may need them after the scan has ended, if the user leaves.
     for (const path of content.files) scan.files.delete(path);
-    const warning = `${classroom.name}的“${titleOf(scan)}”答题卡可能没有提交成功，请打开作业查看`;
+    const warning = `${classroom.name}的“${titleOf(cardsInOrder(scan).at(-1))}”答题卡可能没有提交成功，请打开作业查看`;
     sheetID.value = (await outbox.add('scannedSheet', channel, jsonCopy(content), { warning })).id;
   }
 

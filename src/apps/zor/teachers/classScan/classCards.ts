@@ -3,6 +3,7 @@ import { useOutbox } from '@/core/outbox';
 import { sameId, type ID } from '@/core/requests';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
 import { filesOf, keepFiles, removeFiles } from '@/features/school/sheetScan/cardFiles';
+import { titleOf } from '@/features/school/sheetScan/sheetScan';
 import { countSteps, type ScannedAnswers } from './sendCard';
 import type { Student } from './students';
 import { sceneOf, type ScanTarget } from './target';
@@ -99,8 +100,7 @@ export function createClassCards(target: ScanTarget) {
     if (replaced) await giveUp(replaced);
     const held = hold(answers);
     cards.set(key, held);
-    const title = card.cardInfo.examTitle || '试卷';
-    const warning = `${student.name}的“${title}”答题卡可能没有上传成功，请从原来的入口重新打开${target.isPhotographed ? '拍卷' : '扫卷'}查看`;
+    const warning = `${student.name}的“${titleOf(card)}”答题卡可能没有上传成功，请从原来的入口重新打开${target.isPhotographed ? '拍卷' : '扫卷'}查看`;
     held.entryID = (await outbox.add<ScannedAnswers>('scannedCard', channel, answers, { warning })).id;
     return held;
   }
