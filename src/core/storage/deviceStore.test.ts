@@ -3,7 +3,7 @@ import 'fake-indexeddb/auto';
 import { reactive } from 'vue';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { deviceStore } from './deviceStore';
-import { nextScreenData } from './nextScreenData';
+import { untilSignOut } from './untilSignOut';
 import { lokiService } from './lokiService';
 import { serviceManager } from './serviceManager';
 
@@ -16,7 +16,7 @@ afterEach(async () => {
 });
 
 it("keeps an account's drafts across a sign-out, but empties caches", async () => {
-  const scanned = nextScreenData<string>();
+  const scanned = untilSignOut<string>();
   scanned.value = 'code';
   await drafts.set(12, reactive({ text: '第一问', pictures: [] }));
   await pages.set('home', ['one']);

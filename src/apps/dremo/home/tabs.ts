@@ -1,6 +1,6 @@
 import { BookOpen, LibraryBig, UserRound } from '@lucide/vue';
 import { ref } from 'vue';
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 
 /** The tabs of the home screen. */
 export const tabs = [
@@ -12,7 +12,7 @@ export const tabs = [
 export type TabName = (typeof tabs)[number]['name'];
 
 const shown = ref<TabName>('study');
-const kept = nextScreenData<TabName>();
+const kept = untilSignOut<TabName>();
 
 /** The current home tab. Other screens can set it before they navigate home. */
 export const homeTab = {

@@ -1,5 +1,5 @@
 import type { ReplyEnvelope } from '@/core/requests';
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 
 /** The server's reply with the unit challenge's paper, handed to the answer screen. */
-export const openedUnit = nextScreenData<ReplyEnvelope>();
+export const openedUnit = untilSignOut<ReplyEnvelope>();

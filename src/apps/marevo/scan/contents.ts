@@ -1,5 +1,5 @@
 import { id, shape, text, type Clean } from '@/core/requests';
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import type { ScannedTest } from '@/kits/resources/scannedContent';
 
 const scannedPaper = 135;
@@ -20,4 +20,4 @@ export const bindingOffer = shape({
 });
 
 /** Hands the scanned account to the screen that asks whether to bind it. */
-export const scannedAccount = nextScreenData<Clean<typeof bindingOffer>>();
+export const scannedAccount = untilSignOut<Clean<typeof bindingOffer>>();

@@ -3,7 +3,7 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, showFailure } from '@/core/requests';
 import { bindWx, createSskByUnionID, getWeChatUserInfo, useUser, type WeChatInfo } from '@/core/session';
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import { ensureSession } from '@/features/account/entrance/deviceSession';
 import { finishSignIn, signInOnce } from './finishSignIn';
 
@@ -11,7 +11,7 @@ const service = 'WeChatPlugin';
 const notBound = 407;
 
 /** The WeChat account to bind after the SMS sign-in. Never passed in the URL, because a crafted link could bind a stranger's account. */
-export const weChatPerson = nextScreenData<WeChatInfo>();
+export const weChatPerson = untilSignOut<WeChatInfo>();
 
 const failWith = (msg: string) => (): never => {
   throw new RequestFailure('reply', { msg });

@@ -1,8 +1,8 @@
 import { useNavigation } from '@/core/navigation';
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 
 /** The home screen's tab, remembered until the app is closed or the user signs out. */
-export const keptTab = nextScreenData<'home' | 'course' | 'me'>();
+export const keptTab = untilSignOut<'home' | 'course' | 'me'>();
 
 /** Opens the home screen on the given tab. */
 export function showTab(name: NonNullable<typeof keptTab.value>) {

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue';
 import type { ID } from '@/core/requests';
-import { serviceManager } from '@/core/storage/serviceManager';
+import { untilSignOut } from '@/core/storage';
 import type { Stage } from '@/features/academy/reviewCourse/api';
 
 /** The learning stages of a chapter, in order. `synthesis` is the final test. The numbers are the server's codes. */
@@ -25,9 +25,4 @@ export const hasPractised = shallowRef(false);
  * Id of the chapter that the pupil has chosen to study, kept until the app is closed. If it is undefined,
  * the server picks the chapter. Viewing another chapter's report doesn't change it.
  */
-export const currentChapter = shallowRef<ID>();
-serviceManager.addService({
-  clearCache() {
-    currentChapter.value = undefined;
-  },
-});
+export const currentChapter = untilSignOut<ID>();

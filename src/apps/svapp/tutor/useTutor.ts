@@ -1,18 +1,13 @@
 import { shallowRef } from 'vue';
 import { usePolling } from '@/core/polling';
 import { usePrompt } from '@/core/prompt';
-import { serviceManager } from '@/core/storage/serviceManager';
+import { untilSignOut } from '@/core/storage';
 import type { Chat } from '@/features/messages/chat';
 import type { ID } from '@/core/requests';
 import { usePage } from '@/ui/frame/usePage';
 import { findTutor, getTutor, tutorChat, type Tutor } from './api';
 
-const tutor = shallowRef<Tutor>();
-serviceManager.addService({
-  clearCache() {
-    tutor.value = undefined;
-  },
-});
+const tutor = untilSignOut<Tutor>();
 
 const every = 3000;
 const patience = 30_000;

@@ -6,7 +6,7 @@ import { launchQuery, receiveHandOff, takeHandOff, type LaunchData } from '@/cor
 import { setAppProfile, useAppProfile, type AppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import { enterHandOff } from './enterHandOff';
 
 const course = ['https://course.test', 'http://course-b.test'] as [string, string];
@@ -41,7 +41,7 @@ function becomeNative() {
 
 it('signs in on the server that the main app names, and opens the requested screen without the data of the account before', async () => {
   becomeNative();
-  const earlier = nextScreenData<string>();
+  const earlier = untilSignOut<string>();
   earlier.value = "a sibling's";
   const target = await enter({
     state: 'main.do',

@@ -1,16 +1,9 @@
-import { serviceManager } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import { decoded } from '@/core/text/decoded';
 import { cutSession } from './cutSession';
 
-let handed: string | undefined;
-
-// Forget the received session on sign-out. Otherwise a session that arrived while
-// the user was signed in would sign them straight back in.
-serviceManager.addService({
-  clearCache() {
-    handed = undefined;
-  },
-});
+// After a sign-out, a session that arrived while the user was signed in must not sign them straight back in.
+const handed = untilSignOut<string>();
 
 const inLaunch = /[?&]ssk=([^&#]*)/;
 
@@ -20,16 +13,16 @@ const inLaunch = /[?&]ssk=([^&#]*)/;
  */
 export function receiveSession() {
   window.handleOpenURL = (address) => {
-    handed = decoded(inLaunch.exec(address)?.[1] ?? '');
+    handed.value = decoded(inLaunch.exec(address)?.[1] ?? '');
   };
   if (window.openedAddress) window.handleOpenURL(window.openedAddress);
-  handed = cutSession('/single/login') ?? handed;
+  handed.value = cutSession('/single/login') ?? handed.value;
 }
 
 /** Returns the session stored by `receiveSession`, only once. */
 export function takeHandedSession() {
-  const taken = handed;
-  handed = undefined;
+  const taken = handed.value;
+  handed.value = undefined;
   return taken;
 }
 

@@ -1,7 +1,7 @@
 import { appConf } from '@/core/config/appConf';
 import { useNavigation } from '@/core/navigation';
 import { dataOf, id, requestSV, RequestFailure, shape, text, type Clean } from '@/core/requests';
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import { $camera } from '@/device/camera';
 
 /** Package names of our apps whose invitation QR codes are accepted, besides this app's own. */
@@ -10,7 +10,7 @@ const editions = ['com.qelv.pluvo', 'com.qelv.launcher_pluvo'];
 export const inviterRecord = shape({ id, name: text, portraits: text });
 
 /** The user who invited the pupil that is registering. */
-export const inviter = nextScreenData<Clean<typeof inviterRecord>>();
+export const inviter = untilSignOut<Clean<typeof inviterRecord>>();
 
 /** Scans an invitation QR code, loads the user who shared it and opens the registration screen. */
 export async function registerByCode() {

@@ -2,12 +2,12 @@ import { BookOpenCheck, GraduationCap, UsersRound } from '@lucide/vue';
 import { useAppProfile } from '@/core/profile';
 import { RequestFailure } from '@/core/requests';
 import { Role, useUser } from '@/core/session';
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import { CodeScene, type SendCodeOptions } from '@/kits/people/verification/sendCode';
 import { registrationOptions } from './options';
 
 /** The password from the first step, passed in memory so that it never appears in a URL. */
-export const chosenPassword = nextScreenData<string>();
+export const chosenPassword = untilSignOut<string>();
 
 const everybody = [
   { id: Role.pupil, name: '学生', icon: GraduationCap },

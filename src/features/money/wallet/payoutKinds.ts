@@ -1,4 +1,4 @@
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import { PayoutKind, type PayoutAccount } from './api';
 
 export const payoutKinds = [
@@ -10,4 +10,4 @@ export const payoutKinds = [
 export const payoutText = ({ account, accountName }: PayoutAccount) => `${account} ${accountName}`;
 
 /** The payout account that was just added; the withdrawal screen selects it. */
-export const newPayoutAccount = nextScreenData<PayoutAccount>();
+export const newPayoutAccount = untilSignOut<PayoutAccount>();

@@ -1,5 +1,5 @@
 import type { ID } from '@/core/requests';
-import { nextScreenData, storedNextScreenData } from '@/core/storage';
+import { untilSignOut, storedNextScreenData } from '@/core/storage';
 import type { Question } from '@/kits/questions/question/question';
 
 /**
@@ -11,4 +11,4 @@ import type { Question } from '@/kits/questions/question/question';
 export const openedReport = storedNextScreenData<{ id?: ID; uid?: ID; child?: ID }>('examReport');
 
 /** The open report's questions. Held in memory only, so lost on a page reload. */
-export const reportQuestions = nextScreenData<Question[]>();
+export const reportQuestions = untilSignOut<Question[]>();

@@ -2,7 +2,7 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, id, listOf, maybe, maybeId, RequestFailure, shape, type ID } from '@/core/requests';
 import { useUser } from '@/core/session';
-import { nextScreenData, serviceManager } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import { getClassroom, type Classroom } from '@/kits/pupil';
 import { scanGuide } from '@/ui/camera/cameraGuide';
 import { createSheetScan, type ScannedPaper, type SheetScan } from './sheetScan';
@@ -34,10 +34,8 @@ export interface RunningScan {
   examID: ID;
 }
 
-// On sign-out, end the scan so that its photos are deleted. This must come before
-// `runningScan` is created, because `nextScreenData` clears its value on sign-out too.
-serviceManager.addService({ clearCache: () => runningScan.value?.scan.end() });
-export const runningScan = nextScreenData<RunningScan>();
+/** The scan ends on sign-out, so that its photos are deleted. */
+export const runningScan = untilSignOut<RunningScan>(({ scan }) => scan.end());
 
 const isReviewing = () => useNavigation().state?.name === 'main.lookCard';
 

@@ -1,7 +1,7 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
-import { nextScreenData, serviceManager } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import { getItemIDs, loadPaper } from '@/features/school/sheetScan/scanSheet';
 import { getClassroom } from '@/kits/pupil';
 import { scanGuide } from '@/ui/camera/cameraGuide';
@@ -11,10 +11,7 @@ import { createClassScan } from './classScan';
 import { loadStudents } from './students';
 import type { ScanTarget } from './target';
 
-// On sign-out, end a running scan. This must be registered before `classScan` is created below, because
-// `classScan` also clears itself on sign-out and the scan would then be gone.
-serviceManager.addService({ clearCache: () => classScan.value?.end?.() });
-export const classScan = nextScreenData<ClassScan>();
+export const classScan = untilSignOut<ClassScan>((scan) => scan.end?.());
 
 const isChecking = () => useNavigation().state?.name === 'main.iasCorrectCheck';
 

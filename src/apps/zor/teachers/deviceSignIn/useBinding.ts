@@ -1,12 +1,12 @@
 import { ref } from 'vue';
 import { link, useScreenNavigation } from '@/core/navigation';
 import type { ID } from '@/core/requests';
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import { useLeaveGuard } from '@/ui/frame/useLeaveGuard';
 import { bindInstrument } from './api';
 
 /** The QR code of the scanning device that this phone has just signed in. */
-export const signedInInstrument = nextScreenData<string>();
+export const signedInInstrument = untilSignOut<string>();
 
 /**
  * Returns `bind`, which tells the signed-in scanning device which class or exam to scan for. If the device's QR

@@ -1,5 +1,5 @@
 import { sameId, type ID } from '@/core/requests';
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import { ranksOf } from '@/features/school/classReports/reportCard';
 import { allClasses, type ExamResults } from './api';
 
@@ -9,7 +9,7 @@ export interface Score {
 }
 
 /** Passes all scores of the opened exam subject to the report card screen, which computes the ranks within the grade from them. */
-export const openedScores = nextScreenData<Score[]>();
+export const openedScores = untilSignOut<Score[]>();
 
 export const scoresOf = ({ result }: ExamResults, classID: ID) =>
   classID === allClasses ? result : result.filter((one) => sameId(one.classID, classID));

@@ -1,5 +1,5 @@
 import { reactive } from 'vue';
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import type { ID } from '@/core/requests';
 import type { UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { PhaseType, ResourceType } from '@/features/school/lessonReview/phases';
@@ -38,7 +38,7 @@ export interface WorkingPlan extends Record<SectionKey, Selection> {
 }
 
 /** The plan shared by the editor and its sub-screens. */
-export const workingPlan = nextScreenData<WorkingPlan>();
+export const workingPlan = untilSignOut<WorkingPlan>();
 
 export const newPlan = (name = ''): WorkingPlan =>
   reactive({

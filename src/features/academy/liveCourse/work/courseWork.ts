@@ -1,10 +1,10 @@
 import { useNavigation } from '@/core/navigation';
-import { nextScreenData } from '@/core/storage';
+import { untilSignOut } from '@/core/storage';
 import type { LiveLesson } from '../api';
 import type { LiveCourseOptions } from '../options';
 
 /** The lesson whose recording is to be played, handed to the recording screen. */
-export const playedLesson = nextScreenData<LiveLesson>();
+export const playedLesson = untilSignOut<LiveLesson>();
 
 export const courseWork: NonNullable<LiveCourseOptions['work']> = {
   async playRecording(lesson) {
