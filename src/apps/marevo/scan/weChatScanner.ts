@@ -1,4 +1,5 @@
 import { appConf } from '@/core/config/appConf';
+import { loadOnce } from '@/core/loadOnce';
 import { maybe, RequestFailure, shape, text } from '@/core/requests';
 import { requestPV } from '@/kits/pupil';
 
@@ -23,26 +24,21 @@ declare global {
 
 const fail = () => new RequestFailure('reply', { msg: '扫描失败' });
 
-let loading: Promise<WeChatSdk> | undefined;
-
-/** Loads WeChat's JS SDK once. After a failure, the next scan tries again. */
-function loadSdk() {
-  loading ??= new Promise((resolve, reject) => {
-    if (!appConf.weChatSdk?.startsWith('https://')) throw fail();
-    const script = document.createElement('script');
-    script.src = appConf.weChatSdk;
-    script.onload = () => (window.wx ? resolve(window.wx) : reject(fail()));
-    script.onerror = () => {
-      script.remove();
-      reject(fail());
-    };
-    document.head.append(script);
-  });
-  loading.catch(() => {
-    loading = undefined;
-  });
-  return loading;
-}
+/** Loads WeChat's JS SDK. */
+const loadSdk = loadOnce(
+  () =>
+    new Promise<WeChatSdk>((resolve, reject) => {
+      if (!appConf.weChatSdk?.startsWith('https://')) throw fail();
+      const script = document.createElement('script');
+      script.src = appConf.weChatSdk;
+      script.onload = () => (window.wx ? resolve(window.wx) : reject(fail()));
+      script.onerror = () => {
+        script.remove();
+        reject(fail());
+      };
+      document.head.append(script);
+    }),
+);
 
 const signatureReply = maybe(shape({ appId: text, timestamp: text, nonceStr: text, signature: text }));
 

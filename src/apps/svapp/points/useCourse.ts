@@ -1,3 +1,4 @@
+import { loadOnce } from '@/core/loadOnce';
 import { onScreenReturn, useNavigation, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, requestSV, showFailure } from '@/core/requests';
@@ -21,21 +22,12 @@ const getCourse = async () =>
 export function useCourse() {
   const { isHere } = useScreenNavigation();
   const isMember = () => useUser().info?.vip?.status === active;
-  let answer: Promise<number> | undefined;
-
-  function ask() {
-    const own = (answer ??= getCourse());
-    own.catch(() => {
-      if (answer === own) answer = undefined;
-    });
-    return own;
-  }
-
+  const ask = loadOnce(getCourse);
   const askAhead = () => void (isMember() || ask());
 
   // Request the status again, because a course card may have been redeemed meanwhile.
   onScreenReturn(() => {
-    answer = undefined;
+    ask.forget();
     askAhead();
   });
   askAhead();

@@ -11,7 +11,7 @@ import {
   type Clean,
   type ID,
 } from '@/core/requests';
-import { forgetClasses } from '@/kits/people/classes/ownClasses';
+import { getOwnClasses } from '@/kits/people/classes/ownClasses';
 import { getClassroom } from '@/kits/pupil';
 
 export const classInfo = maybe(
@@ -52,7 +52,7 @@ export const getSubjects = async (schooltype: number) =>
 /** Saves the class's portrait and clears the cached classes, so that every class list shows the change. */
 export async function setPortrait(classid: ID, fileStream: string) {
   await (await request()).post('class/protraitsEdit', { classid, fileStream });
-  forgetClasses();
+  getOwnClasses.forget();
 }
 
 export async function saveClass(
@@ -60,7 +60,7 @@ export async function saveClass(
   changed: { grade?: number; classnum?: number; intro?: string; headTeacherID?: ID },
 ) {
   await (await request()).jsonp('class/infoEdit', { classid, ...changed });
-  forgetClasses();
+  getOwnClasses.forget();
 }
 
 export const setSubjects = async (classid: ID, subjects: ID[]) =>

@@ -1,23 +1,17 @@
 import { jsonCopy } from '@/core/jsonCopy';
+import { loadOnce } from '@/core/loadOnce';
 import type { ID } from '@/core/requests';
 import type { PhotoSheetOptions } from '@/features/school/photoSheet/usePhotoSheet';
 import { loadPaper } from '@/features/school/sheetScan/scanSheet';
 import { sendSheet } from '@/features/school/sheetScan/sendSheet';
-import { isOfPaper, keepAsked, type ScannedPaper } from '@/features/school/sheetScan/sheetScan';
+import { isOfPaper, keepAsked } from '@/features/school/sheetScan/sheetScan';
 import { getClassroom } from '@/kits/pupil';
 import { photoOptions } from './photoOptions';
 
 /** Returns the options for photographing and handing in a pupil's own sheet for a homework item. */
 export function homeworkSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
   const room = getClassroom();
-  let paper: Promise<ScannedPaper> | undefined;
-  const getPaper = () => {
-    paper ??= room.then((classroom) => loadPaper(classroom, examID));
-    paper.catch(() => {
-      paper = undefined;
-    });
-    return paper;
-  };
+  const getPaper = loadOnce(async () => loadPaper(await room, examID));
 
   return {
     ...photoOptions,

@@ -1,3 +1,4 @@
+import { loadOnce } from '@/core/loadOnce';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
@@ -17,16 +18,7 @@ export function useClassPhotos(target: ScanTarget) {
   const navigation = useNavigation();
   const cards = createClassCards({ ...target, isPhotographed: true });
   const reader = usePhotoReader({ ...photoOptions, take });
-  let prepared: ReturnType<typeof prepare> | undefined;
-
-  /** Loads the students and the paper once. After a failure, the next call tries again. */
-  function getReady() {
-    prepared ??= prepare(target);
-    prepared.catch(() => {
-      prepared = undefined;
-    });
-    return prepared;
-  }
+  const getReady = loadOnce(() => prepare(target));
 
   async function take(card: ScannedCard) {
     const ready = await getReady().catch(() => undefined);

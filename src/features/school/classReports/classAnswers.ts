@@ -1,3 +1,4 @@
+import { loadOnce } from '@/core/loadOnce';
 import { anything, dataOf, id, listOf, maybeNumber, sameId, shape, text, type ID } from '@/core/requests';
 import { getClassroom } from '@/kits/pupil';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
@@ -19,17 +20,11 @@ type Occasion = { classID?: ID; assignmentItemID?: ID } | { teachingID?: ID; exa
 
 /** Returns a loader for a question with the class's answers. The list of participants is requested only once. */
 export function classAnswers(occasion: Occasion) {
-  let taking: Promise<{ uid: ID; name: string }[]> | undefined;
-
-  function getTakers() {
-    taking ??= getClassroom()
-      .then(({ request }) => request.jsonp('classStat/getAnswerUser', { _host: 'BV3_HOST', ...occasion }))
-      .then((reply) => dataOf(answerUsers, reply).list.map(({ uid, uname, name }) => ({ uid, name: uname || name })));
-    taking.catch(() => {
-      taking = undefined;
-    });
-    return taking;
-  }
+  const getTakers = loadOnce(async () => {
+    const { request } = await getClassroom();
+    const reply = await request.jsonp('classStat/getAnswerUser', { _host: 'BV3_HOST', ...occasion });
+    return dataOf(answerUsers, reply).list.map(({ uid, uname, name }) => ({ uid, name: uname || name }));
+  });
 
   return async (exerciseID?: ID): Promise<ClassQuestion | undefined> => {
     const takers = await getTakers();

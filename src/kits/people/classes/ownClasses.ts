@@ -1,37 +1,20 @@
+import { loadOnce } from '@/core/loadOnce';
 import { dataOf, type ID } from '@/core/requests';
 import { Role } from '@/core/session';
 import { serviceManager } from '@/core/storage';
 import { getClassroom, requestPV } from '@/kits/pupil';
 import { classList, readMembers, type Member, type SchoolClass } from './classes';
 
-let asked: Promise<SchoolClass[]> | undefined;
-
-/** Clears the cached classes. Call it after a class was created, joined or changed. */
-export const forgetClasses = () => {
-  asked = undefined;
-};
-serviceManager.addService({ clearCache: forgetClasses });
-
-async function load() {
+/**
+ * Loads the signed-in user's classes, with groups and member counts, once for all screens.
+ * Call `getOwnClasses.forget()` after a class was created, joined or changed.
+ */
+export const getOwnClasses = loadOnce(async (): Promise<SchoolClass[]> => {
   const { request } = await getClassroom();
   return dataOf(classList, await request.jsonp('class/getList', { isGroup: true, isCount: true, isCountStudent: true }))
     .class;
-}
-
-/**
- * Loads the signed-in user's classes, with groups and member counts. The result is
- * cached and shared by all screens; a failure isn't cached.
- */
-export function getOwnClasses(): Promise<SchoolClass[]> {
-  if (!asked) {
-    const present = load();
-    asked = present;
-    present.catch(() => {
-      if (asked === present) forgetClasses();
-    });
-  }
-  return asked;
-}
+});
+serviceManager.addService({ clearCache: getOwnClasses.forget });
 
 /**
  * Loads the members of one of the signed-in teacher's or pupil's own classes. Unlike for a

@@ -1,0 +1,18 @@
+/** Returns `load` in a form that all callers share. It runs once, and again only after a failure or `forget()`. */
+export function loadOnce<T>(load: () => Promise<T>) {
+  let loaded: Promise<T> | undefined;
+  const forget = () => {
+    loaded = undefined;
+  };
+
+  function get() {
+    if (loaded) return loaded;
+    const own = (loaded = load());
+    own.catch(() => {
+      if (loaded === own) forget();
+    });
+    return own;
+  }
+
+  return Object.assign(get, { forget });
+}
