@@ -1,12 +1,11 @@
 import { link, type Link } from '@/core/navigation';
 import { Role, type AccountInfo } from '@/core/session';
 import { placeByProfile } from '@/features/account/firstProfile/place';
-
-const senior = 3;
+import { SchoolStage } from '@/kits/people/schooling/stages';
 
 /** Returns the first screen after sign-in. Pupils below senior high school are told that there is no course for them yet. */
 export const firstPlace = (account: Partial<AccountInfo>): Link =>
-  account.utype === Role.pupil && account.schoolTypeID && account.schoolTypeID < senior
+  account.utype === Role.pupil && account.schoolTypeID && account.schoolTypeID < SchoolStage.senior
     ? link('single.unComplete')
     : placeByProfile(account);
 

@@ -14,10 +14,14 @@ const flags = shape({
  */
 export const courseFlags = shape({ joinStat: flags, buyStat: flags });
 
-/**
- * The state of a pupil's membership or paid course. `status` is 0 for never held, 1 for
- * active and 2 for expired. `expire` is a timestamp in milliseconds.
- */
+/** The status of a paid service, such as a membership or a course. */
+export const enum ServiceStatus {
+  neverBought,
+  active,
+  expired,
+}
+
+/** `status` is a `ServiceStatus`, `expire` a timestamp in milliseconds. */
 export const membership = shape({ status: number, expire: maybeNumber });
 
 export interface CourseStat extends Clean<typeof courseFlags> {

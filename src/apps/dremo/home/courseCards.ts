@@ -1,6 +1,7 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { wait } from '@/core/wait';
+import { SchoolStage } from '@/kits/people/schooling/stages';
 import type { CourseStat } from '@/kits/pupil/courses';
 import { homeTab } from './tabs';
 
@@ -34,11 +35,11 @@ const querlo = (note: string): CourseCard => ({
   open: openMathCourse,
 });
 
-/** The courses on offer, by school stage: 1 primary, 2 junior, 3 senior. */
+/** The courses on offer, by school stage. */
 export const courseCards: Record<number, CourseCard[]> = {
-  1: [querlo('考点查补+考点强化，有效提分')],
-  2: [querlo('10个专题，454节名师微课，个性化查漏补缺精准辅导')],
-  3: [
+  [SchoolStage.primary]: [querlo('考点查补+考点强化，有效提分')],
+  [SchoolStage.junior]: [querlo('10个专题，454节名师微课，个性化查漏补缺精准辅导')],
+  [SchoolStage.senior]: [
     querlo('高考数学个性化查漏补缺辅导， 系统有效的提分体系'),
     {
       title: '高考数学名师提分',

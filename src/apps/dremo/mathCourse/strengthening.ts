@@ -3,11 +3,11 @@ import { usePrompt } from '@/core/prompt';
 import { dataOf, maybeNumber, requestSV, shape } from '@/core/requests';
 import type { StrengtheningOptions } from '@/features/academy/strengthening/options';
 import { offerPurchase } from '@/features/money/purchaseRequest/offerPurchase';
+import { ServiceStatus } from '@/kits/pupil/courses';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { masteredFrom } from '@/kits/reports/bands';
 
 const mathCourse = 23;
-export const member = 1;
 
 export const courseMembership = shape({ status: maybeNumber });
 
@@ -33,13 +33,13 @@ function useMembers() {
   async function currentStatus() {
     const status = await asked.catch(() => (asked = getMembership()));
     // Check again, because the course may have been bought meanwhile.
-    return status === member ? status : (asked = getMembership());
+    return status === ServiceStatus.active ? status : (asked = getMembership());
   }
   return async () => {
     const status = await usePrompt().loading.toOpen(currentStatus());
     if (status === undefined) usePrompt().showTip('暂时无法确认会员资格，请稍后再试');
-    else if (status !== member) await offer(status);
-    return status === member;
+    else if (status !== ServiceStatus.active) await offer(status);
+    return status === ServiceStatus.active;
   };
 }
 

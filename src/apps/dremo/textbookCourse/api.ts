@@ -88,7 +88,7 @@ export type ChapterSchedule = NonNullable<Clean<typeof chapterSchedule>>;
 export const getChapter = async (teachCourseID?: ID, tagID?: ID) =>
   dataOf(chapterSchedule, await ask('default/getChapterSchedule', { teachCourseID, tagID }));
 
-/** The purchase status of a course: 0 never bought, 1 valid, 2 expired. */
+/** The purchase status of a course, a `ServiceStatus`. */
 export const serviceStatus = shape({ status: number });
 const textbookService = 26;
 export const getServiceStatus = async (teachCourseID?: ID) =>

@@ -2,7 +2,7 @@ import { ref } from 'vue';
 import type { ID } from '@/core/requests';
 import { getServiceStatus } from './api';
 
-/** Tracks a textbook course's payment status: 0 never bought, 1 valid, 2 expired, undefined while unknown. */
+/** Tracks a textbook course's `ServiceStatus`, undefined while unknown. */
 export function useMembership(teachCourseID?: ID) {
   const status = ref<number>();
   let asked: Promise<number> | undefined;

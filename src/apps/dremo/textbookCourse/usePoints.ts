@@ -2,13 +2,13 @@ import { useScreenNavigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
+import { ServiceStatus } from '@/kits/pupil/courses';
 import { getLevels } from './api';
 import { offerCourse } from './offerCourse';
 import { openPass } from './passes';
 import type { NumberedPoint } from './progress';
 import type { Membership } from './useMembership';
 
-const valid = 1;
 const neverBought = '购买课程，开启同步课程学习';
 const expired = '课程会员资格已到期，成为课程会员继续学习';
 
@@ -25,11 +25,11 @@ export function usePoints({ known, status: paid }: Membership, teachCourseID?: I
   return async (point: NumberedPoint, tagID: ID) => {
     if (point.isFree === 0) {
       const status = await loading.toOpen(known());
-      if (status !== valid) return offer(status);
+      if (status !== ServiceStatus.active) return offer(status);
     }
     const levels = await loading.toOpen(getLevels({ teachCourseID, tagID, pointID: point.id }));
     if (!isHere()) return undefined;
-    const offersCourse = paid.value !== undefined && paid.value !== valid;
+    const offersCourse = paid.value !== undefined && paid.value !== ServiceStatus.active;
     const level = await useOverlays().openSheet(() => import('./LevelSheet.vue'), {
       name: point.name,
       levels,

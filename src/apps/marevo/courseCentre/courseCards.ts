@@ -1,3 +1,4 @@
+import { SchoolStage } from '@/kits/people/schooling/stages';
 import type { FeatureName } from '../launcher/features';
 
 export interface CourseCard {
@@ -14,11 +15,11 @@ const querlo = (title: string, note: string): CourseCard => ({
   opens: 'mathCourse',
 });
 
-/** The courses to recommend, by school type: 1 primary, 2 junior, 3 senior. */
+/** The courses to recommend, by school stage. */
 export const courseCards: Record<number, CourseCard[]> = {
-  1: [querlo('小学数学提分学习', '考点查补+考点强化，有效提分')],
-  2: [querlo('中考数学冲刺学习', '10个专题，454节名师微课，个性化查漏补缺精准辅导')],
-  3: [
+  [SchoolStage.primary]: [querlo('小学数学提分学习', '考点查补+考点强化，有效提分')],
+  [SchoolStage.junior]: [querlo('中考数学冲刺学习', '10个专题，454节名师微课，个性化查漏补缺精准辅导')],
+  [SchoolStage.senior]: [
     querlo('高考冲刺学习', '高考数学个性化查漏补缺辅导， 系统有效的提分体系'),
     {
       title: '高考数学名师提分',

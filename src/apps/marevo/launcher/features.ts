@@ -1,7 +1,7 @@
 import { link, type Link } from '@/core/navigation';
 import type { SubApp } from '@/core/profile';
 import type { ChildRecord, ClassroomAccount } from '@/core/session';
-import { noCourses, type CourseStat } from '@/kits/pupil/courses';
+import { noCourses, ServiceStatus, type CourseStat } from '@/kits/pupil/courses';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { membershipOffer } from '../membership/offer';
 
@@ -50,7 +50,7 @@ export const classroomFeatures = {
 export const childFeatures = {
   /** Links to the learning reports, or to the membership offer if the child has no active membership. */
   studyReport: ({ child: { uid }, courses = noCourses() }) =>
-    courses.trevin.status === 1 ? link('main.learningRecord', { uid }) : membershipOffer(),
+    courses.trevin.status === ServiceStatus.active ? link('main.learningRecord', { uid }) : membershipOffer(),
   membership: membershipOffer,
   photoList: ({ classID }) => link('main.classAlbumTab', { classID }),
   famousTeacher: () => link('main.famousTeacher'),

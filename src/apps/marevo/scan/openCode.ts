@@ -3,6 +3,7 @@ import { isIOS } from '@/core/native/environment';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, maybe, requestP, RequestFailure } from '@/core/requests';
+import { SchoolStage } from '@/kits/people/schooling/stages';
 import { requestPV, useFamily } from '@/kits/pupil';
 import { openResource } from '@/kits/resources';
 import { isVideo, scannedContent, videoOf, type ScannedContent } from '@/kits/resources/scannedContent';
@@ -27,7 +28,8 @@ async function offerCourse() {
     cancel: '知道了',
     ok: '购买课程',
   });
-  if (wantsIt) await useNavigation().go('main.buyIntroduce', { type: Number(child.schoolTypeID) === 3 ? 0 : 1 });
+  if (wantsIt)
+    await useNavigation().go('main.buyIntroduce', { type: Number(child.schoolTypeID) === SchoolStage.senior ? 0 : 1 });
 }
 
 const invalid = async () => usePrompt().showTip('扫描二维码无效');

@@ -1,7 +1,7 @@
 import { BookOpen, MessagesSquare, Target, UserRound } from '@lucide/vue';
 import { ref, type Component } from 'vue';
 import { serviceManager } from '@/core/storage/serviceManager';
-import { stageNames } from '@/kits/people/schooling/stages';
+import { SchoolStage, stageNames } from '@/kits/people/schooling/stages';
 import { pupil } from '@/kits/pupil';
 
 export type TabName = 'study' | 'points' | 'tutor' | 'me';
@@ -16,15 +16,14 @@ serviceManager.addService({
   },
 });
 
-const [primary, junior] = [1, 2];
 const stage = () => pupil.record?.schoolTypeID ?? 0;
 
-export const isPrimary = () => stage() === primary;
+export const isPrimary = () => stage() === SchoolStage.primary;
 export const stageName = () => stageNames[stage()] ?? '';
 
 /** Returns the home tabs. For junior and senior pupils, the study tab is named after the entrance exam that they prepare for. */
 export function homeTabs(): { name: TabName; title: string; icon: Component }[] {
-  const course = stage() === junior ? '中考课程' : '高考课程';
+  const course = stage() === SchoolStage.junior ? '中考课程' : '高考课程';
   return [
     { name: 'study', title: isPrimary() ? '我的学情' : course, icon: BookOpen },
     { name: 'points', title: isPrimary() ? '复习备考' : '考点强化', icon: Target },

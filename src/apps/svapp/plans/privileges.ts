@@ -1,10 +1,11 @@
 import { BookOpenCheck, MessagesSquare, MonitorPlay, Unlock } from '@lucide/vue';
 import type { Benefit } from '@/features/money/courseOffer/BenefitList.vue';
+import { SchoolStage } from '@/kits/people/schooling/stages';
 
 const courses: Record<number, string> = {
-  1: '按教材单元编排的小学数学提分课程：先评估、再巩固、后检测，把每个单元学扎实。',
-  2: '对准中考的数学提分课程：按章评估学情，补上薄弱小节，用综合测试检验成效。',
-  3: '对准高考的数学提分课程：按章评估学情，逐个突破考点，用综合测试检验成效。',
+  [SchoolStage.primary]: '按教材单元编排的小学数学提分课程：先评估、再巩固、后检测，把每个单元学扎实。',
+  [SchoolStage.junior]: '对准中考的数学提分课程：按章评估学情，补上薄弱小节，用综合测试检验成效。',
+  [SchoolStage.senior]: '对准高考的数学提分课程：按章评估学情，逐个突破考点，用综合测试检验成效。',
 };
 
 interface Privilege extends Benefit {
@@ -13,11 +14,11 @@ interface Privilege extends Benefit {
 }
 
 /** Returns the benefits that all service plans have. The course's description depends on the school stage. */
-export const privilegesFor = (schoolTypeID = 2): Privilege[] => [
+export const privilegesFor = (schoolTypeID: number = SchoolStage.junior): Privilege[] => [
   {
     icon: BookOpenCheck,
     title: '专享提分课程',
-    text: courses[schoolTypeID] ?? courses[2]!,
+    text: courses[schoolTypeID] ?? courses[SchoolStage.junior]!,
     points: [
       '每章从学情评估开始，只学没有掌握的内容',
       '题例学习、诊断练习、变式训练环环相扣',

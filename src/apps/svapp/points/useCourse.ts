@@ -4,11 +4,9 @@ import { usePrompt } from '@/core/prompt';
 import { dataOf, requestSV, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { offerPurchase } from '@/features/money/purchaseRequest/offerPurchase';
-import { membership } from '@/kits/pupil/courses';
+import { membership, ServiceStatus } from '@/kits/pupil/courses';
 
 const courseService = 23;
-const active = 1;
-const expired = 2;
 
 const getCourse = async () =>
   dataOf(membership, await requestSV.jsonp('user/getServiceStatus', { _host: 'SHOP_HOST', serviceID: courseService }))
@@ -21,7 +19,7 @@ const getCourse = async () =>
  */
 export function useCourse() {
   const { isHere } = useScreenNavigation();
-  const isMember = () => useUser().info?.vip?.status === active;
+  const isMember = () => useUser().info?.vip?.status === ServiceStatus.active;
   const ask = loadOnce(getCourse);
   const askAhead = () => void (isMember() || ask());
 
@@ -37,8 +35,8 @@ export function useCourse() {
     try {
       const status = await usePrompt().loading.toOpen(ask());
       if (!isHere()) return undefined;
-      if (status && status !== expired) return await goOn();
-      const title = status === expired ? '课程会员资格已到期，成为课程会员继续学习' : '购买课程';
+      if (status && status !== ServiceStatus.expired) return await goOn();
+      const title = status === ServiceStatus.expired ? '课程会员资格已到期，成为课程会员继续学习' : '购买课程';
       return await offerPurchase(
         { course: 'mathClearance', host: 'SHOP_HOST' },
         () => useNavigation().go('main.courseExchange'),

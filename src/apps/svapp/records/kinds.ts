@@ -1,8 +1,6 @@
+import { SchoolStage } from '@/kits/people/schooling/stages';
 import { pupil } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
-
-const primary = 1;
-const junior = 2;
 
 export function kindNames(): Record<number, string> {
   const names: Record<number, string> = {
@@ -11,6 +9,7 @@ export function kindNames(): Record<number, string> {
   };
   const stage = pupil.record?.schoolTypeID;
   // Primary pupils have no entrance exam ahead, so they get no exam review course.
-  if (stage !== primary) names[PracticeModule.greatReview] = stage === junior ? '中考总复习' : '高考总复习';
+  if (stage !== SchoolStage.primary)
+    names[PracticeModule.greatReview] = stage === SchoolStage.junior ? '中考总复习' : '高考总复习';
   return names;
 }

@@ -2,6 +2,7 @@ import { usePrompt } from '@/core/prompt';
 import type { ReplyEnvelope } from '@/core/requests';
 import { useUser } from '@/core/session';
 import { lengthRule, type PasswordRule } from '@/kits/people/verification/passwordRule';
+import { ServiceStatus } from '@/kits/pupil/courses';
 
 export const passwordRule: PasswordRule = {
   ...lengthRule,
@@ -11,12 +12,11 @@ export const passwordRule: PasswordRule = {
 };
 
 const day = 86_400_000;
-const active = 1;
 
 /** Shows the length of the free trial, if the new account has one. Counts from the server's time, because the phone's clock may be wrong. */
 export async function tellFreeDays({ systime }: ReplyEnvelope) {
   const { status, expire = 0 } = useUser().info?.vip ?? {};
   const rest = expire - (systime ?? Date.now());
-  if (status !== active || rest <= 0) return;
+  if (status !== ServiceStatus.active || rest <= 0) return;
   await usePrompt().alert({ body: `恭喜，您已获得Querlo·赢${Math.round(rest / day)}天课程体验资格，\n快来体验吧！` });
 }

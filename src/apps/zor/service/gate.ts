@@ -4,10 +4,9 @@ import { dataOf, showFailure } from '@/core/requests';
 import { useUser } from '@/core/session';
 import type { MicroLesson } from '@/features/academy/microLessons/api';
 import { requestPV } from '@/kits/pupil';
-import { membership, membershipService } from '@/kits/pupil/courses';
+import { membership, membershipService, ServiceStatus } from '@/kits/pupil/courses';
 
 const mainApp = 3;
-const active = 1;
 
 /** True inside the main app, where the membership unlocks all lessons. Elsewhere each school stage is unlocked by its own course card. */
 export const isInMainApp = () => useUser().user.hostType === mainApp;
@@ -32,7 +31,7 @@ export async function refreshService() {
 
 async function mayWatchAll() {
   const known = useUser().info?.serviceStatus365;
-  return (known ?? (await usePrompt().loading.toOpen(refreshService()))).status === active;
+  return (known ?? (await usePrompt().loading.toOpen(refreshService()))).status === ServiceStatus.active;
 }
 
 /** Plays a lesson and raises its shown play count if the user has access to it, else opens the membership or course card screen. */
@@ -49,6 +48,6 @@ export async function openLesson(lesson: MicroLesson, around?: number): Promise<
   }
   const stage = around ?? lesson.schoolTypeID;
   if (!stage) return usePrompt().showTip('未知学段的课程,无法播放');
-  const isOpen = useUser().info?.syncWeikeExpire[stageKey(stage)]?.status === active;
+  const isOpen = useUser().info?.syncWeikeExpire[stageKey(stage)]?.status === ServiceStatus.active;
   return isOpen ? play() : go('main.changeCourse', { schoolTypeID: stage });
 }

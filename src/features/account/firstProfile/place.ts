@@ -1,7 +1,6 @@
 import { link, type Link } from '@/core/navigation';
 import { Role, type AccountInfo } from '@/core/session';
-
-const senior = 3;
+import { SchoolStage } from '@/kits/people/schooling/stages';
 
 /** Returns a link to the home screen, or to the profile form if the profile is incomplete. */
 export function placeByProfile({
@@ -14,7 +13,7 @@ export function placeByProfile({
 }: Partial<AccountInfo>): Link {
   const isComplete =
     utype === Role.pupil
-      ? (schoolTypeID < senior || subSubjectID) && gradeID && area
+      ? (schoolTypeID < SchoolStage.senior || subSubjectID) && gradeID && area
       : schoolTypeID && subjectID && area;
   return isComplete ? link('main.home') : link('single.setInfo');
 }

@@ -5,11 +5,9 @@ import { usePrompt } from '@/core/prompt';
 import { dataOf, RequestFailure, type ID, type RequestService } from '@/core/requests';
 import { forgetSent, type Trace } from '@/core/sendWithRepeatWarning';
 import { momentText } from '@/core/text/time';
-import { courseFlags, membership } from '@/kits/pupil/courses';
+import { courseFlags, membership, ServiceStatus } from '@/kits/pupil/courses';
 import { isPaid } from '../orders/api';
 import { goods, type GoodsName } from './products';
-
-const [running, expired] = [1, 2];
 
 /** Identifies the goods being bought and the pupil they are for. */
 export interface Sought {
@@ -44,7 +42,7 @@ const getService = async ({ request, goods: name, uid, teachCourseID }: Sought) 
   );
 
 /** True if the course has expired, and so can be bought again. */
-export const hasExpired = async (sought: Sought) => (await getService(sought)).status === expired;
+export const hasExpired = async (sought: Sought) => (await getService(sought)).status === ServiceStatus.expired;
 
 /**
  * True if a course is bought and hasn't expired. `flag` is the account's "bought" flag, if the app
@@ -53,7 +51,7 @@ export const hasExpired = async (sought: Sought) => (await getService(sought)).s
 export async function isOpen(sought: Sought, flag?: number) {
   if (flag === 0) return false;
   const { status } = await getService(sought);
-  return flag ? status !== expired : status === running;
+  return flag ? status !== ServiceStatus.expired : status === ServiceStatus.active;
 }
 
 /** True if the course is already bought and hasn't expired; also shows a dialog that says so. For courses that can't be extended. */
@@ -106,7 +104,8 @@ export function useUnpaidCheck(sought: () => Sought) {
     const before = await atFirst;
     if (!before) return;
     const now = await getService(sought());
-    if (now.status !== running || (before.status === running && before.expire === now.expire)) return;
+    if (now.status !== ServiceStatus.active || (before.status === ServiceStatus.active && before.expire === now.expire))
+      return;
     const end = now.expire ? `，${momentText(now.expire, 'day')}到期` : '';
     if (!(await confirm({ body: `刚刚已经开通${end}。确定要再次购买吗？`, ok: '再次购买' }))) await leave();
     forgetSent(orderTrace(sought()));

@@ -3,7 +3,7 @@ import { onScreenEnter, useNavigation, type Link } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { sameId, showFailure, type ID } from '@/core/requests';
 import { getClassroom } from '@/kits/pupil';
-import { getMembership } from '@/kits/pupil/courses';
+import { getMembership, ServiceStatus } from '@/kits/pupil/courses';
 import { mayPrint, printBooklet } from '@/kits/questions/booklet/booklet';
 import type { PagedList } from '@/ui/list/usePagedList';
 import type { WrongRow } from './api';
@@ -26,7 +26,7 @@ export function useBooklet(list: PagedList<WrongRow>, { uid, subject, subjectID 
   let isMember: boolean | undefined;
 
   async function askMembership() {
-    isMember = (await getMembership()).status === 1;
+    isMember = (await getMembership()).status === ServiceStatus.active;
   }
   onScreenEnter(() => void askMembership().catch(showFailure));
 

@@ -1,5 +1,6 @@
 import type { ID } from '@/core/requests';
 import { scrollSelect } from '@/ui/pickers/scrollSelect';
+import { SchoolStage } from './stages';
 
 /** A pupil's school year, as stored in the account. Senior pupils also have a stream (`subSubject`), such as science or arts. */
 export interface Grade {
@@ -17,10 +18,10 @@ export interface Grade {
 export const gradeText = ({ gradeName = '', subSubject = '' }: Grade) =>
   subSubject.startsWith(gradeName) ? subSubject || gradeName : gradeName + subSubject;
 
-/** Returns the school stage of a school year: 1 primary, 2 junior, 3 senior. */
+/** Returns the school stage of a school year. */
 export function schoolTypeOf(gradeID: number) {
-  if (gradeID <= 6) return 1;
-  return gradeID <= 9 ? 2 : 3;
+  if (gradeID <= 6) return SchoolStage.primary;
+  return gradeID <= 9 ? SchoolStage.junior : SchoolStage.senior;
 }
 
 const idOf = (id?: ID) => (id ? Number(id) : undefined);

@@ -1,2 +1,12 @@
-/** Names of the school stages, by the ids that all platforms use. */
-export const stageNames: Record<number, string> = { 1: '小学', 2: '初中', 3: '高中' };
+/** The school stages' ids, the same on all platforms. An account has its own as `schoolTypeID`. */
+export const enum SchoolStage {
+  primary = 1,
+  junior,
+  senior,
+}
+
+export const stageNames: Record<number, string> = {
+  [SchoolStage.primary]: '小学',
+  [SchoolStage.junior]: '初中',
+  [SchoolStage.senior]: '高中',
+};
