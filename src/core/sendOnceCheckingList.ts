@@ -5,7 +5,7 @@ import { sendWithRepeatWarning } from './sendWithRepeatWarning';
 /**
  * Record of a send whose arrival is not confirmed. `content` is what was sent, as
  * JSON. `before` holds the ids that the list had before the send.
- * Store this record with the draft, so that it survives a restart.
+ * `useDraft` stores this record with the draft, so that it survives a restart.
  */
 export interface UnconfirmedSend {
   content?: string;

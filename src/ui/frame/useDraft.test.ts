@@ -3,6 +3,7 @@ import { h, ref, type Ref } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
+import type { UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { lokiService } from '@/core/storage';
 import { openScreen } from '../../../tests/openScreen';
 import AutoTextarea from '../inputs/AutoTextarea.vue';
@@ -130,6 +131,22 @@ it.each([
   expect([action.mock.calls.length, onSent.mock.calls.length]).toEqual([1, arrives ? 1 : 0]);
   second.close();
   expect(await visit('', undefined, (draft) => draft.forget(), 'sent')).toBe(arrives ? '' : written);
+});
+
+it('keeps the record of an unconfirmed send for the next visit, even if the user leaves before it fails', async () => {
+  const records: UnconfirmedSend[] = [];
+  const sendOnce = (draft: ReturnType<typeof useTextDraft>) =>
+    draft.send(async (attempt) => {
+      records.push({ ...attempt });
+      await settled();
+      if (attempt.sentAt) return;
+      attempt.sentAt = 5;
+      throw new RequestFailure('transport');
+    });
+  await visit('', '写好的', (draft) => void sendOnce(draft).catch(() => {}));
+  await settled();
+  await visit('', undefined, sendOnce);
+  expect(records).toEqual([{}, { sentAt: 5 }]);
 });
 
 it.each([

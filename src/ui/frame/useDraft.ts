@@ -52,26 +52,29 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
   const own = drafts.of(account);
   const key = `draft ${account}/${name}`;
   const isOpen = ref(false);
-  /** The content when the user left the form; undefined before. */
-  let left: { written: Draft | undefined } | undefined;
+  /** Stored with the content, so that a retry after a lost reply creates no duplicate, even after a restart. */
+  const attempt = reactive<UnconfirmedSend>({});
+  const current = () => ({ written: content(), attempt });
+  /** What the form held when the user left it; undefined before. */
+  let left: ReturnType<typeof current> | undefined;
   lockWhileRunning(key);
 
-  // If the user leaves while the content is being sent, go on saving until then, because the record of the try still changes.
+  // If the user leaves while the content is being sent, go on saving until then, because `attempt` still changes.
   // Don't call `content` again, because it may read what other screens change, such as the chosen chapter.
   const saving = effectScope(true);
   saving.run(() =>
     watch(
-      () => isOpen.value && (left ?? { written: content() }),
+      () => isOpen.value && (left ?? current()),
       (now) => {
         // Store nothing after a sign-out, because that resets what `content` reads from elsewhere, such as the chosen textbook.
         if (!now || currentAccountID() !== account) return;
-        void (now.written === undefined ? own.remove(name) : own.set(name, now.written));
+        void (now.written === undefined ? own.remove(name) : own.set(name, now));
       },
       { deep: true },
     ),
   );
   onScopeDispose(() => {
-    left = { written: content() };
+    left = current();
     void whenFree(key).then(() => saving.stop());
   });
 
@@ -99,12 +102,15 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
       // Don't ask the question below over another screen.
       await whileCovered();
     }
-    const earlier = (await own.get(name)) as Draft | undefined;
+    const earlier = (await own.get(name)) as { written: Draft; attempt: UnconfirmedSend } | undefined;
     if (isGone()) return;
-    if (earlier !== undefined && content() === undefined) {
-      const asked = typeof question === 'function' ? question(earlier) : question;
+    if (earlier && content() === undefined) {
+      const asked = typeof question === 'function' ? question(earlier.written) : question;
       // An edit that is still being sent is restored without asking.
-      if (isRunning(key) || !asked || (await isWanted(asked))) await restore(earlier);
+      if (isRunning(key) || !asked || (await isWanted(asked))) {
+        Object.assign(attempt, earlier.attempt);
+        await restore(earlier.written);
+      }
     }
     const isSent = await earlierSend;
     if (isGone()) return;
@@ -123,11 +129,12 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
   /**
    * Runs `action`, which sends the content and may upload files first, and then deletes the draft, unless
    * `action` fails or resolves with false. Meanwhile the form is locked, also if the user leaves and opens it again.
+   * If `action` uses `sendOnceCheckingList`, it must pass on the `attempt`.
    * If the user signs out meanwhile, the promise never settles.
    */
-  const send = <Result>(action: () => Promise<Result>) =>
+  const send = <Result>(action: (attempt: UnconfirmedSend) => Promise<Result>) =>
     runExclusively(key, async () => {
-      const result = await action();
+      const result = await action(attempt);
       if (result !== false) await forget();
       await stillSignedIn();
       return result;
@@ -144,7 +151,6 @@ const isSame = (one: unknown, other: unknown) => written(one) === written(other)
 /**
  * Like `useDraft`, for a single ref such as a text. `stored` returns the version that is saved on the platform.
  * The draft is restored without asking, unless the platform's version has changed since the draft was written.
- * Pass the returned `attempt` to `sendOnceCheckingList`.
  */
 export function useTextDraft<Text = string>(
   name: string,
@@ -152,16 +158,13 @@ export function useTextDraft<Text = string>(
   stored = () => '' as Text,
   options: Pick<Options<Text>, 'isEdit' | 'onSent'> = {},
 ) {
-  const attempt = reactive<UnconfirmedSend>({});
-  const draft = useDraft<{ text: Text; over: Text; attempt?: UnconfirmedSend }>(name, {
-    content: () => (isSame(text.value, stored()) ? undefined : { text: text.value, over: stored(), attempt }),
+  return useDraft<{ text: Text; over: Text }>(name, {
+    content: () => (isSame(text.value, stored()) ? undefined : { text: text.value, over: stored() }),
     restore(earlier) {
       text.value = earlier.text;
-      Object.assign(attempt, earlier.attempt);
     },
     question: ({ text: earlier, over }) =>
       [over, earlier].some((known) => isSame(known, stored())) ? undefined : '这段内容刚刚有了修改，是否继续上次写的？',
     ...options,
   });
-  return { ...draft, attempt };
 }

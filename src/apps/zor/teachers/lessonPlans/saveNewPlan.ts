@@ -1,4 +1,4 @@
-import { sendOnceCheckingList } from '@/core/sendOnceCheckingList';
+import { sendOnceCheckingList, type UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import type { ID } from '@/core/requests';
 import { getPlan, getPlans, savePlan } from './api';
 import { editPlan, sections, wireOf, type SectionKey, type WorkingPlan } from './workingPlan';
@@ -17,11 +17,9 @@ const contentsOf = (plan: Pick<ReturnType<typeof wireOf>, SectionKey | 'blackboa
  * Saves a new plan without creating a duplicate. After a lost reply, it searches the teacher's plans for this chapter for one
  * with the same name and contents. The name alone is not enough, because plans are named after the chapter by default.
  */
-export function saveNewPlan(plan: WorkingPlan, place: { textbookID: ID; tagID: ID }) {
+export function saveNewPlan(attempt: UnconfirmedSend, plan: WorkingPlan, place: { textbookID: ID; tagID: ID }) {
   const data = { ...wireOf(plan), ...place };
-  plan.attempt ??= {};
-  // Pass the reactive `plan.attempt`, so that changes to it are saved with the draft.
-  return sendOnceCheckingList(plan.attempt, data, {
+  return sendOnceCheckingList(attempt, data, {
     send: () => savePlan(data),
     latest: async (sent) =>
       (await getPlans('own', { tagID: sent.tagID, start: 0, len: 20 })).list.map(({ id, title }) => ({

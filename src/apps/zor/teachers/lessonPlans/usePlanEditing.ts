@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue';
 import { onScreenReturn, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { sameId, showFailure, type ID } from '@/core/requests';
+import type { UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { useTextbooks } from '@/features/school/textbooks/selection';
 import { useDraft } from '@/ui/frame/useDraft';
 import { useLeaveGuard } from '@/ui/frame/useLeaveGuard';
@@ -121,7 +122,7 @@ export function usePlanEditing(id?: ID) {
   }
 
   /** Runs `save`, which resolves with true if it has saved the plan. */
-  async function send(save: () => Promise<boolean>) {
+  async function send(save: (attempt: UnconfirmedSend) => Promise<boolean>) {
     isSaved.value = await draft.send(save);
     return isSaved.value;
   }

@@ -1,7 +1,6 @@
 import { reactive } from 'vue';
 import { untilSignOut } from '@/core/storage';
 import type { ID } from '@/core/requests';
-import type { UnconfirmedSend } from '@/core/sendOnceCheckingList';
 import { PhaseType, ResourceType } from '@/features/school/lessonReview/phases';
 import type { TeachingResource } from '../resources/api';
 import { selectionOf, type Selection } from '../resources/selection';
@@ -28,8 +27,6 @@ export interface WorkingPlan extends Record<SectionKey, Selection> {
   blackboard: string[];
   /** The blackboard page being edited. `place` is its index, absent for a new page. */
   openPage?: { place?: number; text: string };
-  /** The last try to save a new plan, if its reply was lost. */
-  attempt?: UnconfirmedSend;
   /**
    * Serialised versions of the plan that the teacher has loaded, sent or agreed to overwrite.
    * If the server has any other version, the plan was changed elsewhere.
