@@ -6,19 +6,6 @@ const names = () => Object.keys(window.localStorage).sort();
 
 afterEach(() => stored.closeUserDB());
 
-it('splits the single JSON entry of earlier versions into one entry per key', () => {
-  window.localStorage.setItem('Marevo-appDB', '{"disclaimersAgree":true,"user":{"ssk":"s"}}');
-  window.localStorage.setItem('Marevo-userDB-7', '{"textbook":[1]}');
-  expect([stored.getKey('disclaimersAgree'), stored.getKey('user'), stored.getKey('other', 'none')]).toEqual([
-    true,
-    { ssk: 's' },
-    'none',
-  ]);
-  stored.loadUserDB(7);
-  expect(stored.getUserKey('textbook')).toEqual([1]);
-  expect(names()).toEqual(['Marevo-appDB.disclaimersAgree', 'Marevo-appDB.user', 'Marevo-userDB-7.textbook']);
-});
-
 it('writes only the changed value, including after a nested change', async () => {
   stored.loadUserDB(7);
   stored.setUserKey('textbook', { list: [1] });

@@ -10,19 +10,7 @@ import { localStorage } from './localStorage';
 const common = () => `${appConf.dataDBName}-appDB`;
 const ofAccount = (uid: string) => `${appConf.dataDBName}-userDB-${uid}`;
 
-/** Versions before 2.6 stored all values with the prefix `set` as one JSON entry. Splits such an entry into one entry per key. */
-function splitOldText(set: string) {
-  const old = localStorage.getObject(set);
-  const values = Object.entries(old);
-  // Skip the document store of even earlier versions; `takeOverEarlierAccount` migrates that.
-  if (!values.length || 'collections' in old) return;
-  // Remove the old entry first: a nearly full storage has no room for both copies.
-  localStorage.remove(set);
-  for (const [key, value] of values) write(set, key, value);
-}
-
 function read(set: string, key: string) {
-  splitOldText(set);
   try {
     return JSON.parse(localStorage.get(`${set}.${key}`, 'null')) ?? undefined;
   } catch {
@@ -31,7 +19,6 @@ function read(set: string, key: string) {
 }
 
 function write(set: string, key: string, value: unknown) {
-  splitOldText(set);
   if (value === undefined) localStorage.remove(`${set}.${key}`);
   else localStorage.set(`${set}.${key}`, JSON.stringify(value));
 }
