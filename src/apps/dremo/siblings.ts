@@ -6,7 +6,6 @@ import { courseWork } from '@/features/academy/liveCourse/work/courseWork';
 import { paperOf } from '@/features/academy/liveCourse/work/paperOf';
 
 /** Opens a Pluvo screen with the pupil's current session. */
-
 export const openPluvo = ({ state, params }: Link = { state: 'main.home', params: {} }) =>
   useAppState().goPluvo(state, { ...params, ssk: useUser().user.ssk });
 

@@ -5,7 +5,6 @@ import { wait } from '@/core/wait';
 import type { ResourceRecord } from './types';
 
 /** Reports a play of a video to the academy. Failures are ignored. */
-
 export async function countPlay(resource: ResourceRecord) {
   const record = reactive(resource);
   try {

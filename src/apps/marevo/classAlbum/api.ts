@@ -14,7 +14,6 @@ import {
 import type { Classroom } from '@/kits/pupil';
 
 /** Paging parameters of the album requests. */
-
 type Part = Record<'offset' | 'limit', number>;
 
 export const albumList = shape({

@@ -26,7 +26,6 @@ import { ResourceKind } from '@/kits/resources/resourceKind';
 import { PhaseType } from './phases';
 
 /** Id of the "all subjects" option in the lesson list's filter. */
-
 const anyLesson = 'all';
 export const allSubjects = { id: anyLesson, name: '全部学科' };
 
