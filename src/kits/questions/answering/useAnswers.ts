@@ -157,9 +157,6 @@ export function useAnswers(
     } else if (isSame) {
       history.known = [form];
       if (!hasWaiting(index)) history.accepted = history.changes;
-    } else if (!history.known.length) {
-      // Drafts from older app versions have no `known`, so assume that there is no conflict.
-      history.known = [form];
     } else if (!history.known.includes(form)) rivals.set(index, question);
   }
 
@@ -173,7 +170,7 @@ export function useAnswers(
     return keep();
   }
 
-  for (const { question: asked, id, items, changedAt, known = [] } of draft?.answers ?? []) {
+  for (const { question: asked, id, items, changedAt, known } of draft?.answers ?? []) {
     const index = questions.findIndex((question) => sameId(question.id, id));
     const question = questions[index];
     if (!question) continue;
