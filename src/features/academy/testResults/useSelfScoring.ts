@@ -1,7 +1,7 @@
 import { useParams, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { RequestFailure, sameId, showFailure, type ID } from '@/core/requests';
-import { recordQueue } from '@/kits/questions/answering/recordQueue';
+import { beginVisit } from '@/kits/questions/answering/beginVisit';
 import type { Item } from '@/kits/questions/question/question';
 import { getAnswers, type TestAnswers } from './api';
 import { testAnswersOptions, type PaperParams } from './options';
@@ -21,7 +21,7 @@ export function useSelfScoring({ selfScoring, loadQuestion } = testAnswersOption
   const { replaceScreen } = useScreenNavigation();
   if (!selfScoring) return undefined;
   const { send, next } = selfScoring;
-  const { inTurn } = recordQueue(`selfScoring/${paper.aeid}`);
+  const { inTurn } = beginVisit(`selfScoring/${paper.aeid}`);
 
   const leadOn = (scored = paper) =>
     replaceScreen(next(scored), [

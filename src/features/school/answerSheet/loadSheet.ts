@@ -15,7 +15,7 @@ import { currentAccountID, deviceStore } from '@/core/storage';
 import { getClassroom, type Classroom } from '@/kits/pupil';
 import type { Join } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
-import { recordQueue } from '@/kits/questions/answering/recordQueue';
+import { beginVisit } from '@/kits/questions/answering/beginVisit';
 import { resumeSheet, type ResumedSheet } from '@/kits/questions/answering/resumeSheet';
 import type { Draft, DraftStore } from '@/kits/questions/answering/useAnswers';
 import type { SheetPlatform } from '@/kits/questions/answering/sheetSync';
@@ -179,7 +179,7 @@ export async function loadSheet(params: SheetParams, isCurrent = () => true): Pr
   const store = draftsOf(classroom, aeid);
   // Begin the visit before the draft is read, so that a visit that was just left can't send and drop what this one restores.
   // If the user left while the paper loaded, don't begin it, because that would stop the saves of the visits since.
-  if (isCurrent()) recordQueue(recordName(classroom, aeid));
+  if (isCurrent()) beginVisit(recordName(classroom, aeid));
   const test = scene === AnswerSceneCode.classTest ? openedTestOf({ aeid, examID }) : undefined;
   const taken = await resumeSheet(store, (wasSent) => isHandedIn({ classroom, params, test }, aeid, wasSent), {
     isNew: isOpenedAsNew(params),

@@ -13,7 +13,7 @@ import { chooseAnswers } from '@/kits/questions/answering/chooseAnswers';
 import { AnswerSceneCode, exercisesByID } from '@/kits/questions/answering/submission';
 import { createPieceUploader, uploadPieces } from '@/kits/questions/answering/uploadPieces';
 import { useAnswers } from '@/kits/questions/answering/useAnswers';
-import { recordQueue } from '@/kits/questions/answering/recordQueue';
+import { beginVisit } from '@/kits/questions/answering/beginVisit';
 import type { ExamSubject } from './exam';
 
 const longestUpload = 60_000;
@@ -67,7 +67,7 @@ export async function handInSaved(classroom: Classroom, subject: ExamSubject) {
   await loadSubmitHosts(classroom);
   // Use the current session key (`ssk`), because the key stored with the saved answers may have expired.
   const data = JSON.stringify({ ...submission, ssk: await classroom.session(), save: 1 });
-  await recordQueue(recordName(classroom, aeid))
+  await beginVisit(recordName(classroom, aeid))
     .inTurn(() => submitAnswers(classroom, AnswerSceneCode.exam, data))
     .catch(async (error) => {
       // If the server rejects the request as a duplicate and has the paper stored, treat it as

@@ -3,7 +3,7 @@ import { dataOf, maybeId, shape } from '@/core/requests';
 import { draftsOf, recordName } from '@/features/school/answerSheet/loadSheet';
 import type { Classroom } from '@/kits/pupil';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
-import { recordQueue } from '@/kits/questions/answering/recordQueue';
+import { beginVisit } from '@/kits/questions/answering/beginVisit';
 import type { ScannedSubmission } from './options';
 
 export const answerRecord = shape({ aeid: maybeId });
@@ -30,7 +30,7 @@ export async function storeSheet(classroom: Classroom, content: ScannedSubmissio
     const draft = draftsOf(classroom, aeid);
     const answers = { _host: 'BARE_HOST' as const, data: { content: JSON.stringify(content), aeid } };
     await step('save', () =>
-      recordQueue(recordName(classroom, aeid)).inTurn(() =>
+      beginVisit(recordName(classroom, aeid)).inTurn(() =>
         request.post('submitExam/saveAnswer', answers, { recordsArrival: true }),
       ),
     );

@@ -4,7 +4,7 @@ import type { Question } from '@/kits/questions/question/question';
 import { piecesToUpload, type QuestionAnswer } from './answers';
 import { askUnchecked, chooseAnswers } from './chooseAnswers';
 import { handIn } from './handIn';
-import { recordQueue } from './recordQueue';
+import { beginVisit } from './beginVisit';
 import { uploadPieces, type UploadPiece } from './uploadPieces';
 import type { Draft, useAnswers } from './useAnswers';
 
@@ -81,7 +81,7 @@ export function createSheetSync<Receipt, Outcome>(
   { record, draft, marksHandIn, used, upload, isTimeUp = () => false }: SyncOptions,
   { answers, changes, isChanged, rivals, compare, settle, sending, keep }: ReturnType<typeof useAnswers>,
 ) {
-  const { inTurn, isLatest } = recordQueue(record);
+  const { inTurn, isLatest } = beginVisit(record);
   const uploadRest = () => uploadPieces(piecesToUpload(answers), upload);
   const work = (): Work => ({ answers, isChanged, used: used() });
 

@@ -25,7 +25,7 @@ import { getAnsweredQuestion } from '@/features/school/testResults/answeredQuest
 import { getClassroom, type Classroom } from '@/kits/pupil';
 import { joinTexts } from '@/kits/questions/answering/pieces';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
-import { recordQueue } from '@/kits/questions/answering/recordQueue';
+import { beginVisit } from '@/kits/questions/answering/beginVisit';
 import { resumeSheet } from '@/kits/questions/answering/resumeSheet';
 import type { Work } from '@/kits/questions/answering/sheetSync';
 import { exerciseNumber, sectionsOf, type PaperExercise } from '@/kits/questions/question/paper';
@@ -90,7 +90,7 @@ export async function loadPaper(params: SheetParams): Promise<LoadedSheet | unde
   const record = recordOf(params, occasion.test);
   // Begin the visit before anything is read. Otherwise a visit that was just left could still send its answers and drop
   // their draft, after this one has read the answers on the platform.
-  recordQueue(recordName(classroom, record));
+  beginVisit(recordName(classroom, record));
 
   const asking = getRecordState(occasion);
   const perhaps = asking.catch(() => undefined);

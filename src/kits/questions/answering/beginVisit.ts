@@ -12,12 +12,12 @@ const onTheWay = new Map<string, Promise<unknown>>();
 serviceManager.addService({ clearCache: () => onTheWay.clear() });
 
 /**
- * Starts a visit to an answer record, i.e. one opening of its answer sheet. The sheet may be
- * reopened while the previous visit is still sending, so this returns:
+ * Begins a visit to an answer record, i.e. one opening of its answer sheet; earlier visits then save no more.
+ * The sheet may be reopened while the previous visit is still sending, so this returns:
  * - `inTurn`, which sends the requests of all visits one after another.
  * - `isLatest`, which returns false once a later visit has begun.
  */
-export function recordQueue(record: string) {
+export function beginVisit(record: string) {
   const visit = Symbol(record);
   visits.set(record, visit);
   const stillSignedIn = watchSignOut();
