@@ -50,7 +50,7 @@ it('joins an answer that spans two cards, keeping the image of each part', async
   const { read, handIn } = effectScope().run(() => usePhotoSheet(homeworkSheet({ itemID: 4, examID: 8 })))!;
   await read('file:///cache/photo.jpg');
   await read('file:///cache/photo.jpg');
-  expect(await handIn()).toEqual({ aeid: 99 });
+  expect(await handIn()).toBe(99);
   const { exam, assignmentItemID } = JSON.parse(platform.calls.at(-1)!.params.data!);
   expect([assignmentItemID, exam.examID]).toEqual([4, 8]);
   expect(exam.exercises).toMatchObject([

@@ -1,4 +1,3 @@
-import { jsonCopy } from '@/core/jsonCopy';
 import { loadOnce } from '@/core/loadOnce';
 import type { ID } from '@/core/requests';
 import type { PhotoSheetOptions } from '@/features/school/photoSheet/usePhotoSheet';
@@ -28,20 +27,6 @@ export function homeworkSheet({ itemID, examID }: { itemID: ID; examID: ID }) {
       return Boolean(refuse('未找到作业中的题目,请重新拍摄!', '未找到作业中的题目'));
     },
 
-    // Send a deep copy, because the screen is still bound to the reactive cards.
-    send: async (cards, date) =>
-      sendSheet(
-        {
-          child: (await room).pupil,
-          itemID,
-          examID,
-          date,
-          exercises: jsonCopy(cards.flatMap(({ exam }) => exam.exercises)),
-          files: [],
-          misread: [],
-          recogniser: cards.at(-1)!.versionNO,
-        },
-        (_step, action) => action(),
-      ),
+    send: async (cards, date) => sendSheet(await room, { itemID, examID, date, cards }),
   } satisfies PhotoSheetOptions<unknown>;
 }

@@ -1,7 +1,5 @@
 import type { Screens } from '@/core/navigation';
-import { registerSender } from '@/core/outbox';
 import { sheetScanOptions, type SheetScanOptions } from './options';
-import type { ScannedSheet } from './sendSheet';
 
 const states = {
   'main.lookCard': '/lookCard',
@@ -10,10 +8,6 @@ const states = {
 const screens: Screens<typeof states> = {
   'main.lookCard': () => import('./ScannedCardsScreen.vue'),
 };
-
-registerSender('scannedSheet', async (sheet: ScannedSheet, step) =>
-  (await import('./sendSheet')).sendSheet(sheet, step),
-);
 
 /** Feature that scans a pupil's printed answer cards and saves the recognised answers on the server. */
 export function sheetScan(options: Partial<SheetScanOptions> = {}) {

@@ -1,5 +1,4 @@
 import { featureOptions } from '@/core/featureOptions';
-import type { Step } from '@/core/outbox';
 import type { ID } from '@/core/requests';
 import type { Classroom } from '@/kits/pupil';
 import type { AnswerSceneCode } from '@/kits/questions/answering/submission';
@@ -14,8 +13,11 @@ export interface ScannedSubmission {
 }
 
 export interface SheetScanOptions {
-  /** Saves the scanned answers on the server, and resolves with the id (`aeid`) of the pupil's answer record. */
-  store: (classroom: Classroom, content: ScannedSubmission, step: Step) => Promise<ID | undefined>;
+  /**
+   * Saves the scanned answers on the server, and resolves with the id (`aeid`) of the pupil's answer record. If it sends
+   * several requests, it calls `stopIfLeft` before each further one.
+   */
+  store: (classroom: Classroom, content: ScannedSubmission, stopIfLeft: () => void) => Promise<ID | undefined>;
   /** The option letters printed on the cards. */
   letters: string;
   /** If true, the user can also correct "double choice" items, which have exactly two right options. */

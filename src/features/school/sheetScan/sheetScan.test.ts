@@ -1,25 +1,23 @@
 import 'fake-indexeddb/auto';
-import { afterEach, expect, test, vi } from 'vitest';
-import { effectScope } from 'vue';
-import { useOutbox } from '@/core/outbox';
+import { expect, test, vi } from 'vitest';
+import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
-import { deviceStore } from '@/core/storage';
-import { getClassroom } from '@/kits/pupil';
+import { $fileTransfer } from '@/device/fileTransfer';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
+import { recordName } from '@/features/school/answerSheet/loadSheet';
+import { classroomOf, getClassroom } from '@/kits/pupil';
+import { beginVisit } from '@/kits/questions/answering/beginVisit';
 import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
+import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import { scriptedScanner } from '../../../../tests/scriptedScanner';
-import './feature';
+import { turns } from '../../../../tests/turns';
+import ScannedCardsScreen from './ScannedCardsScreen.vue';
+import { runningScan } from './scanSheet';
 import { sendSheet } from './sendSheet';
 import { cardsInOrder, createSheetScan } from './sheetScan';
-import { useHandIn } from './useHandIn';
-
-afterEach(async () => {
-  for (const [id] of await deviceStore('outbox').entries()) await useOutbox().discard(id);
-  useOutbox().$dispose();
-});
 
 /** Builds a scanned card with one exercise and one item. Their ids are derived from the card number. */
 const card = (cardnum: number, { eid = 8, pageCount = 2, photo = cardnum } = {}) =>
@@ -173,43 +171,70 @@ test('saves a sheet for the child that it was scanned for, although a sibling is
   useUser().loginEnd({ data: { uid: 9, children: [child(1, 'selected'), child(2, 'scanned')] } });
   platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 5 } });
   platform.answer('submitExam/saveAnswer');
-  const sheet = { child: 2, itemID: 3, examID: 8, date: 0, exercises: [], files: [], misread: [], recogniser: 1 };
-  await sendSheet(sheet, (_name, run) => run());
+  await sendSheet(await classroomOf(useAppProfile().pupil.find(2)), { itemID: 3, examID: 8, date: 0, cards: [] });
   expect(platform.calls.map(({ params }) => params.ssk)).toEqual(['scanned', 'scanned']);
 });
 
-test.each([
-  ['warns if the server refuses it', false, ['的“试卷”答题卡可能没有提交成功'], []],
-  ['tells the user, who has returned, if the server refuses it', true, [], ['提交试卷失败!']],
-])('goes on sending a sheet after the user has left, with its photos, and %s', async (_, returns, warnings, tips) => {
-  useUser().loginEnd({
-    data: { uid: 9, children: [{ uid: 1, bvinfo: { uid: 10, ssk: 's', host: 'https://a.test' } }] },
-  });
-  fakeNavigation();
-  let refuse = () => {};
-  platform.answer(
-    'teachingV3/class/getOrCreateAeid',
-    () => new Promise((resolve) => (refuse = () => resolve({ status: 1 }))),
-  );
-  const { scan, files } = await scanCards([card(1), card(2)]);
-  const screen = effectScope();
-  const run = { scan, classroom: await getClassroom(), itemID: 3, examID: 8 };
-  void screen.run(() => useHandIn(run))!.handIn();
-  await vi.waitFor(() => expect(platform.calls).toHaveLength(1));
-  const prompt = usePrompt();
-  expect(prompt.loadingText).toBe('正在提交');
-  screen.stop();
-  expect(prompt.loadingText).toBe('');
-  const again = effectScope();
-  if (returns) again.run(() => useHandIn(run));
-  // The next scan ends this one.
-  else scan.end();
-  refuse();
-  await vi.waitFor(() => expect([...prompt.dialogs, ...prompt.tips]).toHaveLength(1));
-  expect(prompt.dialogs.map(({ body }) => (body as () => string)())).toEqual(
-    warnings.map((warning) => expect.stringContaining(warning)),
-  );
-  expect(prompt.tips.map(({ text }) => text)).toEqual(tips);
-  expect(files.size).toBe(2);
-  again.stop();
-});
+test.each(['the answer record is requested', 'an earlier save is under way'])(
+  'sends nothing more if the user leaves the review while %s, and keeps the cards for another attempt',
+  async (moment) => {
+    useUser().loginEnd({
+      data: { uid: 9, children: [{ uid: 1, bvinfo: { uid: 10, ssk: 's', host: 'https://a.test' } }] },
+    });
+    const go = fakeNavigation();
+    const { scan, files } = await scanCards([card(1), card(2)]);
+    const classroom = await getClassroom();
+    runningScan.value = { scan, classroom, itemID: 3, examID: 8 };
+    scan.isCorrected = true;
+    scan.misread.add(cardsInOrder(scan)[0]!.cardPath);
+    function review() {
+      const screen = openScreen(ScannedCardsScreen);
+      const button = [...screen.root.querySelectorAll('button')].find(
+        ({ textContent }) => textContent.trim() === '确定',
+      );
+      return { ...screen, button };
+    }
+
+    const record = recordName(classroom, 5);
+    let goOn = () => {};
+    const held = new Promise<void>((resolve) => (goOn = resolve));
+    const isSaving = moment.includes('save');
+    if (isSaving) void beginVisit(record).inTurn(() => held);
+    platform.answer('teachingV3/class/getOrCreateAeid', async () => {
+      if (!isSaving) await held;
+      return { data: { aeid: 5 } };
+    });
+    platform.answer('submitExam/saveAnswer');
+    platform.answer('dsapi/system/submitCardImage');
+    vi.spyOn($fileTransfer, 'upload').mockImplementation(async (path) => {
+      await turns(5);
+      return `https://files.test/${files.get(String(path))}`;
+    });
+    const left = review();
+    left.button!.click();
+    await vi.waitFor(() => expect(platform.calls).toHaveLength(1));
+    expect(usePrompt().loadingText).toBe('正在提交');
+    await turns(20);
+    left.show(false);
+    left.close();
+    expect(usePrompt().loadingText).toBe('');
+    const { isLatest } = beginVisit(record);
+    goOn();
+    await turns(20);
+    expect([isLatest(), platform.calls.length, files.size]).toEqual([true, 1, 2]);
+
+    const returned = review();
+    returned.button!.click();
+    // The answer sheet fails to load at first.
+    await vi.waitFor(() => expect(go).toHaveBeenCalled());
+    expect(scan.isOver()).toBe(false);
+    go.mockImplementation(() => returned.show(false));
+    await turns(5);
+    returned.button!.click();
+    await vi.waitFor(() => expect(platform.routes().at(-1)).toBe('dsapi/system/submitCardImage'));
+    expect(platform.calls.at(-1)!.params.imageUrl).toContain('https://files.test/1.jpg');
+    expect([platform.routes().at(-2), files.size]).toEqual(['submitExam/saveAnswer', 0]);
+    returned.close();
+    expect(review().button).toBeUndefined();
+  },
+);

@@ -37,8 +37,6 @@ export function createSheetScan({ paper, leave, ...options }: SheetScanOptions) 
     isCorrected: false,
     /** Photos of the cards on which choices were misread. */
     misread: new Set<string>(),
-    /** The outbox entry with which the cards were handed in. Kept here, because the user may leave their review and return. */
-    sheetID: undefined as string | undefined,
   });
   const scanner = createScanner({
     ...options,
@@ -88,7 +86,8 @@ export function createSheetScan({ paper, leave, ...options }: SheetScanOptions) 
     await iasPlugin.accept(`答题卡${currentPage}识别成功`);
   }
 
-  return Object.assign(scan, { files: scanner.files, open: scanner.open, end: scanner.end });
+  const { files, open, end, isOver } = scanner;
+  return Object.assign(scan, { files, open, end, isOver });
 }
 
 export type SheetScan = ReturnType<typeof createSheetScan>;

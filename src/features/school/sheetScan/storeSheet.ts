@@ -1,4 +1,3 @@
-import type { Step } from '@/core/outbox';
 import { dataOf, maybeId, shape } from '@/core/requests';
 import { draftsOf, recordName } from '@/features/school/answerSheet/loadSheet';
 import type { Classroom } from '@/kits/pupil';
@@ -9,33 +8,29 @@ import type { ScannedSubmission } from './options';
 export const answerRecord = shape({ aeid: maybeId });
 
 /** Saves scanned answers to the pupil's answer record on the server. The on-screen answer sheet uses the same record. */
-export async function storeSheet(classroom: Classroom, content: ScannedSubmission, step: Step) {
+export async function storeSheet(classroom: Classroom, content: ScannedSubmission, stopIfLeft: () => void) {
   const { request } = classroom;
   const { examID } = content.exam;
-  const aeid = await step(
-    'record',
-    async () =>
-      dataOf(
-        answerRecord,
-        await request.post('class/getOrCreateAeid', {
-          _host: 'BV3_HOST',
-          sceneID: AnswerSceneCode.homework,
-          examinationRecordID: 0,
-          examID,
-        }),
-      ).aeid,
+  const { aeid } = dataOf(
+    answerRecord,
+    await request.post('class/getOrCreateAeid', {
+      _host: 'BV3_HOST',
+      sceneID: AnswerSceneCode.homework,
+      examinationRecordID: 0,
+      examID,
+    }),
   );
+  if (aeid === undefined) return undefined;
+  // The user may have left to answer the paper on screen. Beginning a visit would then stop those answers from being saved.
+  stopIfLeft();
+  const draft = draftsOf(classroom, aeid);
+  const answers = { _host: 'BARE_HOST' as const, data: { content: JSON.stringify(content), aeid } };
   // Wait for any pending save from the on-screen answer sheet, so that its older answers don't overwrite the scanned ones.
-  if (aeid !== undefined) {
-    const draft = draftsOf(classroom, aeid);
-    const answers = { _host: 'BARE_HOST' as const, data: { content: JSON.stringify(content), aeid } };
-    await step('save', () =>
-      beginVisit(recordName(classroom, aeid)).inTurn(() =>
-        request.post('submitExam/saveAnswer', answers, { recordsArrival: true }),
-      ),
-    );
-    // Delete the on-screen draft, because the scanned answers replace it.
-    await draft.remove();
-  }
+  await beginVisit(recordName(classroom, aeid)).inTurn(() => {
+    stopIfLeft();
+    return request.post('submitExam/saveAnswer', answers, { recordsArrival: true });
+  });
+  // Delete the on-screen draft, because the scanned answers replace it.
+  await draft.remove();
   return aeid;
 }

@@ -78,5 +78,5 @@ it('finds the answer record of a scanned sheet, even if the reply names it only 
   const post = vi.fn().mockResolvedValue({ data: { answerExam: { id: 71 } } });
   const classroom = { request: { post } } as unknown as Classroom;
   const content = { assignmentItemID: 5 } as ScannedSubmission;
-  expect(await scanningWork.store!(classroom, content, (_name, action) => action())).toBe(71);
+  expect(await scanningWork.store!(classroom, content, () => {})).toBe(71);
 });

@@ -95,6 +95,6 @@ it('keeps the unsent answers to the questions that a photographed sheet lacks', 
   await draft.write(unsent(1, 2));
   platform.answer('dsapi/sjob/submitExam2', { data: { aeid: 71 } });
   const content = { assignmentItemID: 5, exam: { exercises: [{ exerciseID: 1 }] } } as ScannedSubmission;
-  await scanningWork.store!(classroom, content, (_name, action) => action());
+  await scanningWork.store!(classroom, content, () => {});
   expect((await draft.read())!.answers.map(({ id }) => id)).toEqual([2]);
 });

@@ -2,12 +2,11 @@ import { sameId } from '@/core/requests';
 import type { SheetScanOptions } from '@/features/school/sheetScan/options';
 
 export const scanningWork: Partial<SheetScanOptions> = {
-  async store(classroom, content, step) {
+  async store(classroom, content) {
     const [{ homeworkDraft }, { recordIn }] = await Promise.all([import('./loadPaper'), import('./handIn')]);
     const draft = homeworkDraft(classroom, content.assignmentItemID);
     const data = JSON.stringify(content);
-    const send = () => classroom.request.post('sjob/submitExam2', { data }, { recordsArrival: true });
-    const aeid = await step('submit', async () => recordIn(await send()));
+    const aeid = recordIn(await classroom.request.post('sjob/submitExam2', { data }, { recordsArrival: true }));
     // Delete the scanned questions from the on-screen draft, because the scanned answers replace them.
     const unsent = await draft.read();
     const answers = unsent?.answers.filter(
