@@ -1,10 +1,15 @@
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { busyText } from '@/core/exclusive';
+import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { useFamily } from '@/kits/pupil';
+import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
 import { resetChildPassword } from './resetChildPassword';
 
 vi.mock('@/core/text/crypto', () => ({ md5: String, returnRsa: async (text: unknown) => `rsa(${text})` }));
+
+beforeEach(() => void fakeNavigation());
 
 const east = { uid: 20, host: 'https://east.test', ssk: 'classroom' };
 
@@ -31,3 +36,16 @@ it.each([
     });
   },
 );
+
+it("a child's password is not sent while an older one is, and a lost reply is reported as such", async () => {
+  let lose = () => {};
+  platform.answer('dsapi/user/resetChildPwd', () => new Promise((_, reject) => (lose = () => reject(new Error()))));
+  useUser().loginEnd({ data: { uid: 9, children: [{ uid: 2, ssk: 'child', bvinfo: east }] } });
+  const child = useFamily().children[0]!;
+  const older = resetChildPassword(child, 'older');
+  await vi.waitFor(() => expect(platform.calls).toHaveLength(1));
+  await expect(resetChildPassword(child, 'newer')).rejects.toMatchObject({ msg: busyText });
+  lose();
+  await expect(older).rejects.toMatchObject({ kind: 'silent' });
+  expect(usePrompt().dialogs[0]?.body).toContain('新密码可能已生效');
+});
