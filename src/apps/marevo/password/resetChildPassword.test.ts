@@ -37,7 +37,7 @@ it.each([
   },
 );
 
-it("a child's password is not sent while an older one is, and a lost reply is reported as such", async () => {
+it("a child's password is not sent while an older one is, and after a lost reply is sent again with a new session", async () => {
   let lose = () => {};
   platform.answer('dsapi/user/resetChildPwd', () => new Promise((_, reject) => (lose = () => reject(new Error()))));
   useUser().loginEnd({ data: { uid: 9, children: [{ uid: 2, ssk: 'child', bvinfo: east }] } });
@@ -48,4 +48,10 @@ it("a child's password is not sent while an older one is, and a lost reply is re
   lose();
   await expect(older).rejects.toMatchObject({ kind: 'silent' });
   expect(usePrompt().dialogs[0]?.body).toContain('新密码可能已生效');
+
+  platform.answer('parents/user/GetBvUserInfoBySSK', { data: { ...east, ssk: 'renewed' } });
+  platform.answer('dsapi/user/resetChildPwd');
+  await resetChildPassword(child, 'newer');
+  const sent = platform.calls.filter(({ route }) => route === 'dsapi/user/resetChildPwd');
+  expect(sent.map(({ params }) => params.ssk)).toEqual(['classroom', 'renewed']);
 });

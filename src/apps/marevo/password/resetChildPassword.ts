@@ -10,8 +10,13 @@ export async function resetChildPassword(child: ChildRecord, password: string) {
   const { ssk, bvinfo } = child;
   if (!bvinfo)
     return sendPassword(password, (data) => requestPV.post('user/resetChildPwd', { ssk, data: { ...data, pid } }));
-  const { request } = await classroomOf(child);
-  await sendPassword(password, (data) => request.post('user/resetChildPwd', { data: { ...data, pid } }));
-  // Reload the child's classroom account, because changing the password may have ended its session.
+  const classroom = await classroomOf(child);
+  await sendPassword(password, (data) =>
+    classroom.request.post('user/resetChildPwd', { data: { ...data, pid } }),
+  ).finally(() => {
+    // The new password may have ended the child's session, even if the reply was lost. Forget that session, because the
+    // next request with it would sign the parent out.
+    classroom.account.ssk = undefined;
+  });
   void loadClassroomAccount(child).catch(showFailure);
 }
