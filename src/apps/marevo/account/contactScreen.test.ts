@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { nextTick } from 'vue';
+import { nextTick, type Component } from 'vue';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
@@ -84,4 +84,25 @@ it('a late reply updates the account but does not navigate if the user has left 
   await vi.waitFor(() => expect(useUser().info?.phone).toBe('13900139000'));
   await nextTick();
   expect(back).not.toHaveBeenCalled();
+});
+
+it('if the reply to an unbinding was lost, reloads the account, and names what to sign in with if the number is gone', async () => {
+  const reload = (phone: string) =>
+    platform.answer('parents/user/signinBySsk', { data: { uid: 1, phone, email: 'abc@example.com' } });
+  platform.answer('parents/user/removePhoneEmail', () => Promise.reject(new Error()));
+  useUser().info!.phone = '13900139000';
+  const screen = openScreen(ContactScreen, { type: '1' });
+  [...screen.root.querySelectorAll('button')].find(({ textContent }) => textContent === '解除绑定')!.click();
+  await nextTick();
+  screen.type('code', '135790');
+  await nextTick();
+  reload('13900139000');
+  screen.submit();
+  await vi.waitFor(() => expect(usePrompt().tips).toHaveLength(1));
+  expect(usePrompt().dialogs).toEqual([]);
+
+  reload('');
+  screen.submit();
+  await vi.waitFor(() => expect(usePrompt().dialogs).toHaveLength(1));
+  expect(openScreen(usePrompt().dialogs[0]!.body as Component).root.textContent).toContain('账号：abc@example.com');
 });
