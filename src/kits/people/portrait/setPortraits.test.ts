@@ -1,7 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { busyText } from '@/core/exclusive';
 import { usePrompt } from '@/core/prompt';
 import { requestP } from '@/core/requests';
 import { useUser } from '@/core/session';
+import { serviceManager } from '@/core/storage';
 import { $fileTransfer } from '@/device/fileTransfer';
 import { fakeDevice } from '../../../../tests/fakeDevice';
 import { setPortraits } from './setPortraits';
@@ -51,4 +53,21 @@ it('changes nothing when the parent cancels or the upload fails', async () => {
   tap('拍照');
   await expect(failed).rejects.toMatchObject({ msg: '上传失败，请重新上传' });
   expect(request).not.toHaveBeenCalled();
+});
+
+it('uploads one portrait at a time, and none that was picked before a sign-out', async () => {
+  const upload = vi.spyOn($fileTransfer, 'upload').mockReturnValue(new Promise(() => {}));
+  void setPortraits();
+  tap('本地');
+  await vi.waitFor(() => expect(upload).toHaveBeenCalledOnce());
+  const second = setPortraits();
+  tap('本地');
+  await expect(second).rejects.toMatchObject({ msg: busyText });
+
+  void setPortraits();
+  serviceManager.clearCache();
+  useUser().loginEnd({ ssk: 'other', data: { uid: 4 } });
+  tap('本地');
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(upload).toHaveBeenCalledOnce();
 });
