@@ -13,7 +13,6 @@ beforeEach(() => {
   states = {};
   platform.answer('parents/user/GetBingCode', () => ({ data: { code: `code ${++issued}` } }));
   platform.answer('parents/user/CheckBingCode', ({ params }) => states[params.code!] ?? { data: {} });
-  platform.answer('parents/user/BingConfirm', { msg: '已通过' });
 });
 
 afterEach(() => void vi.useRealTimers());
@@ -22,7 +21,7 @@ const pass = () => vi.advanceTimersByTimeAsync(2500);
 const asked = () =>
   platform.calls.filter(({ route }) => route.endsWith('CheckBingCode')).map(({ params }) => params.code);
 
-it('renews an expired code, shows one dialog after a scan, and stops polling while hidden', async () => {
+it('renews an expired code, shows one dialog after a scan, reports its acceptance even if the reply is lost, and stops polling while hidden', async () => {
   const onAccept = vi.fn();
   const screen = openScreen(BindingCode, {}, { question: (name: string) => `${name}?`, onAccept });
   states['code 1'] = { status: 63 };
@@ -35,6 +34,8 @@ it('renews an expired code, shows one dialog after a scan, and stops polling whi
   expect(asked()).toEqual(['code 1', 'code 2']);
 
   states = {};
+  // The owner's answer arrives, but the reply is lost.
+  platform.answer('parents/user/BingConfirm', () => Promise.reject(new Error()));
   dialogs[0]!.tap(dialogs[0]!.buttons.find(({ text }) => text === '通过')!);
   await pass();
   expect(platform.calls.find(({ route }) => route.endsWith('BingConfirm'))!.params).toMatchObject({
