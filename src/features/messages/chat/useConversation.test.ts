@@ -361,3 +361,18 @@ it('loads missed messages in a chat that had been loaded completely, and shows n
   await conversation.page.reload();
   expect(texts()).toContain('last');
 });
+
+it('shows a message that was written before the newest page, but stored after that page was read', async () => {
+  lokiService.loadUserDB(13);
+  const { stored, load, open } = teacher('written offline', 1);
+  const { conversation, texts } = open();
+  await conversation.page.reload();
+  send.mockImplementation(async ({ value }) => ({ value }));
+  await conversation.send({ kind: 'text', value: 'mine' });
+  await vi.waitFor(() => expect(conversation.messages.at(-1)!.entry).toBeUndefined());
+  for (let id = 2; id <= 12; id++) stored.push({ ...at(id), date: Date.now() + id * 1000 });
+  load.mockResolvedValueOnce({ messages: stored.slice(-10) });
+  stored.push({ ...at(13), date: Date.now() + 13_000, isOwn: true, value: 'mine' });
+  await conversation.page.reload();
+  await vi.waitFor(() => expect(texts()).toBe(`${numbers(3, 12)} mine`));
+});
