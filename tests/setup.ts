@@ -36,6 +36,7 @@ const { hosts } = await allHosts[`../src/apps/${app}/hosts.ts`]!();
 beforeEach(() => {
   lokiService.closeUserDB();
   window.localStorage.clear();
+  window.sessionStorage.clear();
   platform.reset();
   delete window.deviceBridge;
   setAppProfile({

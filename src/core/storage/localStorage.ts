@@ -64,3 +64,9 @@ export const localStorage = {
     for (const key of attempt(Object.keys) ?? []) if (key.startsWith(start) && key.endsWith(end)) erase(key);
   },
 };
+
+/** Texts that belong to this browser tab and survive a reload. Does nothing if storage is blocked. */
+export const tabStorage = {
+  get: (key: string) => attempt(() => window.sessionStorage.getItem(own(key))),
+  set: (key: string, text: string) => attempt(() => window.sessionStorage.setItem(own(key), text)),
+};

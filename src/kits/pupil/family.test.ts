@@ -1,5 +1,8 @@
+import { createPinia, setActivePinia } from 'pinia';
+import { nextTick } from 'vue';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { useUser } from '@/core/session';
+import { lokiService } from '@/core/storage';
 import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { platform } from '../../../tests/platform';
 import { useFamily } from './family';
@@ -53,6 +56,18 @@ describe('the selected child', () => {
     signIn();
     family.children[1]!.name = 'renamed';
     expect(family.childS?.name).toBe('renamed');
+  });
+
+  it('stays the same when a browser tab reloads, although another tab has selected a different one', async () => {
+    family.selectChildByUid(2);
+    await nextTick();
+    lokiService.setKey('user', { ...useUser().user, childS: children[2] });
+    setActivePinia(createPinia());
+    expect(useFamily().childS?.uid).toBe(2);
+    // A new tab starts with the child that was selected last.
+    window.sessionStorage.clear();
+    setActivePinia(createPinia());
+    expect(useFamily().childS?.uid).toBe(3);
   });
 
   it.each([

@@ -1,8 +1,9 @@
 import { defineStore } from 'pinia';
-import { computed } from 'vue';
+import { computed, watch } from 'vue';
 import type { PupilSource } from '@/core/profile';
 import { requestSV, sameId, type ID } from '@/core/requests';
 import { childRecord, useUser, type ChildRecord } from '@/core/session';
+import { tabStorage } from '@/core/storage';
 import { md5 } from '@/core/text/crypto';
 import { findBound } from '../people/binding/findBound';
 
@@ -15,6 +16,14 @@ export const useFamily = defineStore('family', () => {
   const childS = computed(() => childOf(account.user.childS?.uid) ?? children.value[0]);
 
   const childOf = (uid?: ID | null) => children.value.find((child) => sameId(child.uid, uid));
+
+  // Keep this browser tab's child when it reloads, because another tab may have selected a different one.
+  account.user.childS = childOf(tabStorage.get('child')) ?? account.user.childS;
+  watch(
+    () => childS.value?.uid,
+    (uid) => tabStorage.set('child', String(uid)),
+    { immediate: true },
+  );
 
   function select(child?: ChildRecord) {
     account.user.childS = child ?? children.value[0];
