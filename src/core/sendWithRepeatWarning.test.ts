@@ -54,7 +54,7 @@ it.each([
   ['was paid and is listed', async () => true, payment(true), 0, false],
 ])('asks before the next send only if needed, after one that %s', async (_what, send, own, later, isAsked) => {
   void sendWithRepeatWarning<boolean>(send, '请先查看', lookThere, own).catch(() => {});
-  await vi.waitFor(() => expect(lokiService.getUserKey('sentLately')).toBeDefined());
+  await vi.waitFor(() => expect(lokiService.getKey('sentLately 1')).toBeDefined());
   await new Promise((resolve) => {
     setTimeout(resolve);
   });
@@ -101,11 +101,15 @@ it.each([
 
 it("continues only on confirmation, and a cancelled try doesn't clear an earlier unknown outcome", async () => {
   await sendWithRepeatWarning(failing('unknown'), '请先查看', lookThere, trace).catch(() => {});
+  const unknown = { ...window.localStorage };
   lookThere.mockClear();
   expect([await next(trace, '知道了'), lookThere.mock.calls.length]).toEqual([{ isAsked: true, isSent: 'silent' }, 1]);
   expect(await next(trace, '仍要继续', false)).toEqual({ isAsked: true, isSent: false });
   expect(await next(trace, '仍要继续')).toEqual({ isAsked: true, isSent: true });
   expect(await next(trace)).toMatchObject({ isAsked: false });
+  // Another browser tab stores an unknown outcome, too.
+  Object.assign(window.localStorage, unknown);
+  expect(await next(trace)).toMatchObject({ isAsked: true });
 });
 
 it('sends nothing if the user left the screen while the previous send was being checked', async () => {

@@ -26,17 +26,19 @@ interface Sent {
   isDone?: boolean;
 }
 
-const place = 'sentLately';
 const day = 86_400_000;
+
+/** Storage key of the account's sends. Not read with `getUserKey`, which caches values and so would miss another browser tab's sends. */
+const place = () => `sentLately ${currentAccountID()}`;
 
 /** Returns the recorded sends of the last 24 hours, by name. Older records are ignored, and deleted on the next write. */
 const lately = () =>
   Object.fromEntries(
-    Object.entries(lokiService.getUserKey<Record<string, Sent | undefined>>(place, {})).filter(
+    Object.entries(lokiService.getKey<Record<string, Sent | undefined>>(place(), {})).filter(
       ([, sent]) => sent && Date.now() - sent.at <= day,
     ),
   );
-const keep = (name: string, sent?: Sent) => lokiService.setUserKey(place, { ...lately(), [name]: sent });
+const keep = (name: string, sent?: Sent) => lokiService.setKey(place(), { ...lately(), [name]: sent });
 
 /** Deletes the record of the last send, so that `sendWithRepeatWarning` doesn't ask about it. Call this if another dialog has already asked the user. */
 export const forgetSent = ({ name }: Trace) => keep(name);
