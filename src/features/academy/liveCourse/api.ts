@@ -18,6 +18,7 @@ import {
   type Wire,
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
+import { reportRetries } from '@/kits/resources/studyRule';
 
 const lessonFields = {
   id,
@@ -158,12 +159,9 @@ export const sendComment = (
     data: JSON.stringify({ star, text: written, id: changed }),
   });
 
-/** A lost report is sent again, or what the pupil has watched or done wouldn't count. */
-const retryOptions = { retryCount: 4, retryInterval: 2000 };
-
 /** Isn't retried, because it names no lesson, and so could count for the next one. */
 export const reportLive = () => ask('joinCourse', { joinType: 1, playTime: 0 });
 export const reportReplay = (lessonID: ID, playTime: number) =>
-  ask('joinCourse', { courseCatalogID: lessonID, joinType: 2, playTime }, retryOptions);
+  ask('joinCourse', { courseCatalogID: lessonID, joinType: 2, playTime }, reportRetries);
 export const finishTask = (taskRecordID: ID, playTime?: number) =>
-  ask('finishTaskRecord', { _host: 'SV_HOST', taskRecordID, playTime }, retryOptions);
+  ask('finishTaskRecord', { _host: 'SV_HOST', taskRecordID, playTime }, reportRetries);

@@ -4,6 +4,8 @@ import { useOverlays } from '@/core/overlays';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { startLive } from '@/device/meeting';
+import { finishVideo } from '@/features/academy/reviewCourse/api';
+import { finishLecture } from '@/features/academy/testResults/api';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
@@ -166,9 +168,9 @@ it('reports the position that a pupil reached in a video, but nothing for a pare
   await vi.waitFor(() => expect(video.status).toBe(1));
 });
 
-it('sends the report of a watched recording or finished task again if it was lost', async () => {
+it('sends the report of a watched recording or video, or of a finished task, again if it was lost', async () => {
   vi.useFakeTimers();
-  const reports = Promise.all([reportReplay(7, 1000), finishTask(9)]);
+  const reports = Promise.all([reportReplay(7, 1000), finishTask(9), finishVideo(3), finishLecture(7, 3, 1000)]);
   await vi.advanceTimersByTimeAsync(1000);
   const lost = platform.routes();
   lost.forEach((route) => platform.answer(route));

@@ -17,6 +17,7 @@ import {
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
+import { reportRetries } from '@/kits/resources/studyRule';
 import { reviewCourseOptions } from './options';
 
 /** The stages of a unit: the opening assessment, practice of the weak sections (`consolidation`), and the final test (`synthesis`). */
@@ -287,4 +288,5 @@ export const practiseWeakness = async (weaknessID?: ID) =>
   (await ask('passer/comprehensiveStudy', { weaknessID })).data;
 
 /** Reports a step's video as watched. */
-export const finishVideo = (reviewScheID: ID) => askReview('finishWeike', { reviewScheID });
+export const finishVideo = (reviewScheID: ID) =>
+  pupil.request.jsonp('totalReview/finishWeike', { _host: 'RA_HOST', reviewScheID }, reportRetries);

@@ -14,18 +14,19 @@ import {
   text,
   type Clean,
   type ID,
-  type ReplyEnvelope,
+  type RequestOptions,
 } from '@/core/requests';
 import { pupil, requestPV } from '@/kits/pupil';
 import type { Lecture } from '@/kits/reports/lectures';
+import { reportRetries } from '@/kits/resources/studyRule';
 import type { ScoredItem } from '@/kits/reports/typeScores';
 
 /**
  * Requests the selected pupil's test data from the academy platform. In these
  * routes, `answerExamID` is the id of the pupil's answered paper.
  */
-const read = (route: string, params: Record<string, unknown> = {}): Promise<ReplyEnvelope> =>
-  requestPV.jsonp(`evaluation/${route}`, params);
+const read = (route: string, params: Record<string, unknown> = {}, options?: RequestOptions) =>
+  requestPV.jsonp(`evaluation/${route}`, params, options);
 
 export const testSummary = maybe(
   shape({
@@ -165,7 +166,7 @@ export const finishedLecture = shape({ status: number });
 export const finishLecture = async (answerExamID: ID | undefined, weikeID: ID | undefined, playTime: number) =>
   dataOf(
     finishedLecture,
-    await read('finishTagWeike', { _host: 'SV_HOST', answerExamID, playTime, weikeID, status: 1 }),
+    await read('finishTagWeike', { _host: 'SV_HOST', answerExamID, playTime, weikeID, status: 1 }, reportRetries),
   ).status === 1;
 
 const test = shape({
