@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { nextTick } from 'vue';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { serviceManager } from '@/core/storage';
@@ -8,6 +9,7 @@ import { platform } from '../../../../tests/platform';
 import { reviewCourseOptions } from './options';
 import PracticeReportScreen from './PracticeReportScreen.vue';
 import SectionReportScreen from './SectionReportScreen.vue';
+import SectionScreen from './SectionScreen.vue';
 import { useSteps } from './steps';
 import { refreshUnit, tabsCache } from './tabsCache';
 import UnitScreen from './UnitScreen.vue';
@@ -74,6 +76,31 @@ it('offers to buy the course if a step is rejected as not bought', async () => {
   await asking;
   expect(go).toHaveBeenCalledWith('main.buyIntroduce', { type: 0 });
   expect(usePrompt().tips).toEqual([]);
+});
+
+it('opens a practice only once the list has reloaded, because one that was just finished would begin again', async () => {
+  const go = fakeNavigation();
+  const menu = (status: number) => ({ data: { menu: [{ type: 4, title: '诊断练习', status }] } });
+  platform.answer(section, menu(0));
+  const { root, show } = openScreen(SectionScreen, { tagID: '5' });
+  await vi.waitFor(() => expect(root.textContent).toContain('诊断练习'));
+  const tap = () => [...root.querySelectorAll('button')].find((one) => one.textContent.includes('诊断练习'))!.click();
+  platform.answer(section, { status: 1, msg: '系统繁忙' });
+  show(false);
+  await nextTick();
+  show(true);
+  await vi.waitFor(() => expect(usePrompt().tips).toMatchObject([{ text: '系统繁忙' }]));
+  let reply!: (menu: object) => void;
+  const late = new Promise<object>((resolve) => {
+    reply = resolve;
+  });
+  platform.answer(section, () => late);
+  tap();
+  await vi.waitFor(() => expect(usePrompt().loadingText).not.toBe(''));
+  expect(go).not.toHaveBeenCalled();
+  reply(menu(1));
+  await vi.waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.reviewDetail'));
+  expect(platform.routes()).not.toContain(study);
 });
 
 it('caches units per pupil until sign-out', async () => {

@@ -32,7 +32,8 @@ const reportTitles: Partial<Record<number, string>> = {
 export const reportTitle = (type: number) => reportTitles[type] ?? '题例学习报告';
 
 /** True for steps without exercises, which have no report. */
-const isWithoutReport = (type: number) => type in videoTitles || type === StepType.slides || type === StepType.review;
+export const isWithoutReport = (type: number) =>
+  type in videoTitles || type === StepType.slides || type === StepType.review;
 
 /** True for steps whose score rate is shown in the section's report. */
 export const hasScore = (type: number) => [StepType.diagnosis, StepType.example, StepType.variant].includes(type);
