@@ -1,10 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { nextTick } from 'vue';
 import { useUser } from '@/core/session';
 import { useSteps } from '@/features/academy/reviewCourse/steps';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import '../features';
+import StageScreen from '../achievements/StageScreen.vue';
 import TaskTab from '../home/TaskTab.vue';
 import AnalysisScreen from '../practice/AnalysisScreen.vue';
 import StepReport from './PracticeReportScreen.vue';
@@ -18,11 +20,11 @@ beforeEach(() => {
 });
 
 async function shown(screen: object, params: Record<string, string>, text: string) {
-  const { root } = openScreen(screen, params);
+  const { root, show } = openScreen(screen, params);
   await vi.waitFor(() => expect(root.textContent).toContain(text));
   const tap = (name: string) =>
     [...root.querySelectorAll('button')].find((button) => button.textContent!.includes(name))!.click();
-  return { text: root.textContent!, tap };
+  return { text: root.textContent!, tap, show };
 }
 
 it('an assessment report links to the answers and the final test, and labels sections by score rate', async () => {
@@ -74,6 +76,22 @@ it.each([
   const { tap } = await shown(TaskTab, {}, '第一章');
   tap('综合测试');
   await vi.waitFor(() => expect(go.mock.lastCall?.[0]).toBe(place));
+});
+
+it("opens the final test's report if the pupil has just finished the test, even before the screen has reloaded", async () => {
+  let typeStatus = 0;
+  platform.answer('selvo/achievement/enhance');
+  platform.answer('selvo/task/page', () => ({ data: { task: { situation: [{ type: 5, typeStatus, aeid: 9 }] } } }));
+  const { tap, show } = await shown(StageScreen, { id: '5' }, '综合测试');
+  typeStatus = 1;
+  show(false);
+  await nextTick();
+  show(true);
+  await nextTick();
+  tap('综合测试');
+  await vi.waitFor(() =>
+    expect(go).toHaveBeenCalledExactlyOnceWith('main.studyTotalReport', { id: '5', type: 1, aeid: 9 }),
+  );
 });
 
 it('an example that was studied elsewhere opens with its answers', async () => {
