@@ -1,7 +1,6 @@
 import { link, type Link } from '@/core/navigation';
-import { Role, type AccountInfo } from '@/core/session';
+import { Role, SchoolStage, type AccountInfo } from '@/core/session';
 import { placeByProfile } from '@/features/account/firstProfile/place';
-import { SchoolStage } from '@/kits/people/schooling/stages';
 
 /** Returns the first screen after sign-in. Pupils below senior high school are told that there is no course for them yet. */
 export const firstPlace = (account: Partial<AccountInfo>): Link =>

@@ -85,7 +85,7 @@ export const childRecord = personShape({
   account: maybeText,
   phone: maybeText,
   email: maybeText,
-  /** School stage: 1 primary, 2 junior, 3 senior. */
+  /** A `SchoolStage`. */
   schoolTypeID: maybeNumber,
   gradeID: maybeNumber,
   gradeName: maybeText,

@@ -14,14 +14,7 @@ const flags = shape({
  */
 export const courseFlags = shape({ joinStat: flags, buyStat: flags });
 
-/** The status of a paid service, such as a membership or a course. */
-export const enum ServiceStatus {
-  neverBought,
-  active,
-  expired,
-}
-
-/** `status` is a `ServiceStatus`, `expire` a timestamp in milliseconds. */
+/** A pupil's membership or paid course. `status` is a `ServiceStatus`, `expire` a timestamp in milliseconds. */
 export const membership = shape({ status: number, expire: maybeNumber });
 
 export interface CourseStat extends Clean<typeof courseFlags> {

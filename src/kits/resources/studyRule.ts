@@ -12,6 +12,3 @@ export function isTaskDone(view: ResourceView | undefined, elapsed: number, seco
   if (view === 'file') return elapsed >= readingTime || (seconds > 0 && isStudied(elapsed, seconds));
   return seconds > 0 ? isStudied(elapsed, seconds) : undefined;
 }
-
-/** Request options for a report of what a pupil has watched or done. A lost report is sent again, or it wouldn't count. */
-export const reportRetries = { retryCount: 4, retryInterval: 2000 };

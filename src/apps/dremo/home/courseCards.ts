@@ -1,7 +1,7 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
+import { SchoolStage } from '@/core/session';
 import { wait } from '@/core/wait';
-import { SchoolStage } from '@/kits/people/schooling/stages';
 import type { CourseStat } from '@/kits/pupil/courses';
 import { homeTab } from './tabs';
 

@@ -1,9 +1,9 @@
 import { link, useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, maybeNumber, requestSV, shape } from '@/core/requests';
+import { ServiceStatus } from '@/core/session';
 import type { StrengtheningOptions } from '@/features/academy/strengthening/options';
 import { offerPurchase } from '@/features/money/purchaseRequest/offerPurchase';
-import { ServiceStatus } from '@/kits/pupil/courses';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { masteredFrom } from '@/kits/reports/bands';
 

@@ -1,6 +1,7 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { getMembership, ServiceStatus } from '@/kits/pupil/courses';
+import { ServiceStatus } from '@/core/session';
+import { getMembership } from '@/kits/pupil/courses';
 
 /** Resolves with true for members, who may take papers. Other users are taken to the membership screen. */
 export async function isAdmitted() {

@@ -2,7 +2,7 @@ import { useScreenNavigation } from '@/core/navigation';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
-import { ServiceStatus } from '@/kits/pupil/courses';
+import { ServiceStatus } from '@/core/session';
 import { getLevels } from './api';
 import { offerCourse } from './offerCourse';
 import { openPass } from './passes';

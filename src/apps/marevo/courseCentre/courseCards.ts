@@ -1,4 +1,4 @@
-import { SchoolStage } from '@/kits/people/schooling/stages';
+import { SchoolStage } from '@/core/session';
 import type { FeatureName } from '../launcher/features';
 
 export interface CourseCard {

@@ -1,7 +1,7 @@
 import { link, type Link } from '@/core/navigation';
 import type { SubApp } from '@/core/profile';
-import type { ChildRecord, ClassroomAccount } from '@/core/session';
-import { noCourses, ServiceStatus, type CourseStat } from '@/kits/pupil/courses';
+import { ServiceStatus, type ChildRecord, type ClassroomAccount } from '@/core/session';
+import { noCourses, type CourseStat } from '@/kits/pupil/courses';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { membershipOffer } from '../membership/offer';
 

@@ -3,7 +3,7 @@ import { isIOS } from '@/core/native/environment';
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, maybe, requestP, RequestFailure } from '@/core/requests';
-import { SchoolStage } from '@/kits/people/schooling/stages';
+import { SchoolStage } from '@/core/session';
 import { requestPV, useFamily } from '@/kits/pupil';
 import { openResource } from '@/kits/resources';
 import { isVideo, scannedContent, videoOf, type ScannedContent } from '@/kits/resources/scannedContent';

@@ -1,7 +1,8 @@
 import { BookOpen, MessagesSquare, Target, UserRound } from '@lucide/vue';
 import { ref, type Component } from 'vue';
+import { SchoolStage } from '@/core/session';
 import { serviceManager } from '@/core/storage/serviceManager';
-import { SchoolStage, stageNames } from '@/kits/people/schooling/stages';
+import { stageNames } from '@/kits/people/schooling/stages';
 import { pupil } from '@/kits/pupil';
 
 export type TabName = 'study' | 'points' | 'tutor' | 'me';

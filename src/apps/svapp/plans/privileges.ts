@@ -1,6 +1,6 @@
 import { BookOpenCheck, MessagesSquare, MonitorPlay, Unlock } from '@lucide/vue';
+import { SchoolStage } from '@/core/session';
 import type { Benefit } from '@/features/money/courseOffer/BenefitList.vue';
-import { SchoolStage } from '@/kits/people/schooling/stages';
 
 const courses: Record<number, string> = {
   [SchoolStage.primary]: '按教材单元编排的小学数学提分课程：先评估、再巩固、后检测，把每个单元学扎实。',

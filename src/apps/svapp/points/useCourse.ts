@@ -2,9 +2,9 @@ import { loadOnce } from '@/core/loadOnce';
 import { onScreenReturn, useNavigation, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, requestSV, showFailure } from '@/core/requests';
-import { useUser } from '@/core/session';
+import { ServiceStatus, useUser } from '@/core/session';
 import { offerPurchase } from '@/features/money/purchaseRequest/offerPurchase';
-import { membership, ServiceStatus } from '@/kits/pupil/courses';
+import { membership } from '@/kits/pupil/courses';
 
 const courseService = 23;
 

@@ -1,4 +1,4 @@
-import { SchoolStage } from '@/kits/people/schooling/stages';
+import { SchoolStage } from '@/core/session';
 import { pupil } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 

@@ -1,8 +1,7 @@
 import { usePrompt } from '@/core/prompt';
 import type { ReplyEnvelope } from '@/core/requests';
-import { useUser } from '@/core/session';
+import { ServiceStatus, useUser } from '@/core/session';
 import { lengthRule, type PasswordRule } from '@/kits/people/verification/passwordRule';
-import { ServiceStatus } from '@/kits/pupil/courses';
 
 export const passwordRule: PasswordRule = {
   ...lengthRule,

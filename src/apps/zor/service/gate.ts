@@ -1,10 +1,10 @@
 import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, showFailure } from '@/core/requests';
-import { useUser } from '@/core/session';
+import { ServiceStatus, useUser } from '@/core/session';
 import type { MicroLesson } from '@/features/academy/microLessons/api';
 import { requestPV } from '@/kits/pupil';
-import { membership, membershipService, ServiceStatus } from '@/kits/pupil/courses';
+import { membership, membershipService } from '@/kits/pupil/courses';
 
 const mainApp = 3;
 

@@ -18,7 +18,7 @@ import {
   type Wire,
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
-import { reportRetries } from '@/kits/resources/studyRule';
+import { reportRetries } from '@/kits/resources/reportRetries';
 
 const lessonFields = {
   id,

@@ -17,7 +17,7 @@ import {
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
-import { reportRetries } from '@/kits/resources/studyRule';
+import { reportRetries } from '@/kits/resources/reportRetries';
 import { reviewCourseOptions } from './options';
 
 /** The stages of a unit: the opening assessment, practice of the weak sections (`consolidation`), and the final test (`synthesis`). */

@@ -18,7 +18,7 @@ import {
 } from '@/core/requests';
 import { pupil, requestPV } from '@/kits/pupil';
 import type { Lecture } from '@/kits/reports/lectures';
-import { reportRetries } from '@/kits/resources/studyRule';
+import { reportRetries } from '@/kits/resources/reportRetries';
 import type { ScoredItem } from '@/kits/reports/typeScores';
 
 /**

@@ -1,6 +1,5 @@
 import { link, type Link } from '@/core/navigation';
-import { Role, type AccountInfo } from '@/core/session';
-import { SchoolStage } from '@/kits/people/schooling/stages';
+import { Role, SchoolStage, type AccountInfo } from '@/core/session';
 
 /** Returns a link to the home screen, or to the profile form if the profile is incomplete. */
 export function placeByProfile({

@@ -4,8 +4,9 @@ import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, RequestFailure, type ID, type RequestService } from '@/core/requests';
 import { forgetSent, type Trace } from '@/core/sendWithRepeatWarning';
+import { ServiceStatus } from '@/core/session';
 import { momentText } from '@/core/text/time';
-import { courseFlags, membership, ServiceStatus } from '@/kits/pupil/courses';
+import { courseFlags, membership } from '@/kits/pupil/courses';
 import { isPaid } from '../orders/api';
 import { goods, type GoodsName } from './products';
 

@@ -1,6 +1,6 @@
 import type { ID } from '@/core/requests';
+import { SchoolStage } from '@/core/session';
 import { scrollSelect } from '@/ui/pickers/scrollSelect';
-import { SchoolStage } from './stages';
 
 /** A pupil's school year, as stored in the account. Senior pupils also have a stream (`subSubject`), such as science or arts. */
 export interface Grade {

@@ -1,9 +1,4 @@
-/** The school stages' ids, the same on all platforms. An account has its own as `schoolTypeID`. */
-export const enum SchoolStage {
-  primary = 1,
-  junior,
-  senior,
-}
+import { SchoolStage } from '@/core/session';
 
 export const stageNames: Record<number, string> = {
   [SchoolStage.primary]: '小学',
