@@ -16,11 +16,13 @@ afterEach(async () => {
 });
 
 it("keeps an account's drafts across a sign-out, but empties caches", async () => {
-  const scanned = untilSignOut<string>();
+  const end = vi.fn();
+  const scanned = untilSignOut<string>(end);
   scanned.value = 'code';
   await drafts.set(12, reactive({ text: '第一问', pictures: [] }));
   await pages.set('home', ['one']);
   serviceManager.clearCache();
+  expect(end).toHaveBeenCalledWith('code');
   lokiService.loadUserDB(8);
   expect([await drafts.get(12), await drafts.entries(), scanned.value]).toEqual([undefined, [], undefined]);
   lokiService.loadUserDB(7);

@@ -1,4 +1,4 @@
-import { effectScope, onScopeDispose, reactive, ref, watch, type Ref } from 'vue';
+import { effectScope, onScopeDispose, ref, watch, type Ref } from 'vue';
 import { isRunning, runExclusively, whenFree } from '@/core/exclusive';
 import { useCover, useIsOnTop } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
@@ -53,8 +53,8 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
   const key = `draft ${account}/${name}`;
   const isOpen = ref(false);
   /** Stored with the content, so that a retry after a lost reply creates no duplicate, even after a restart. */
-  const attempt = reactive<UnconfirmedSend>({});
-  const current = () => ({ written: content(), attempt });
+  const attempt = ref<UnconfirmedSend>({});
+  const current = () => ({ written: content(), attempt: attempt.value });
   /** What the form held when the user left it; undefined before. */
   let left: ReturnType<typeof current> | undefined;
   lockWhileRunning(key);
@@ -108,7 +108,7 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
       const asked = typeof question === 'function' ? question(earlier.written) : question;
       // An edit that is still being sent is restored without asking.
       if (isRunning(key) || !asked || (await isWanted(asked))) {
-        Object.assign(attempt, earlier.attempt);
+        attempt.value = earlier.attempt;
         await restore(earlier.written);
       }
     }
@@ -121,6 +121,7 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
 
   async function forget() {
     isOpen.value = false;
+    attempt.value = {};
     await own.remove(name);
     // If the form stays open and is now empty, resume saving for the next text.
     isOpen.value = !left && content() === undefined;
@@ -134,7 +135,7 @@ export function useDraft<Draft>(name: string, { content, restore, question, isEd
    */
   const send = <Result>(action: (attempt: UnconfirmedSend) => Promise<Result>) =>
     runExclusively(key, async () => {
-      const result = await action(attempt);
+      const result = await action(attempt.value);
       if (result !== false) await forget();
       await stillSignedIn();
       return result;

@@ -109,15 +109,10 @@ export function usePlanEditing(id?: ID) {
       const isSame = book === undefined || sameId(book, chosenBook.value?.id);
       book = chosenBook.value?.id;
       if (isSame || isEmpty.value) return;
-      if (
-        await usePrompt().confirm({
-          body: '教材已更换，是否清空已添加的内容？',
-          ok: '清空',
-          cancel: '保留',
-          isDangerous: true,
-        })
-      )
-        begin(newPlan(chapter.value?.title));
+      const question = { body: '教材已更换，是否清空已添加的内容？', ok: '清空', cancel: '保留', isDangerous: true };
+      if (!(await usePrompt().confirm(question))) return;
+      void draft.forget();
+      begin(newPlan(chapter.value?.title));
     });
   }
 

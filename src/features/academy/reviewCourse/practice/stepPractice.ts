@@ -1,13 +1,12 @@
+import { SchoolStage } from '@/core/session';
 import { pupil } from '@/kits/pupil';
 import type { ExerciseRoutes } from '@/kits/questions/practice/academyRun';
 import type { ExerciseSet } from '@/kits/questions/practice/exerciseSet';
 import { tabsCache } from '../tabsCache';
 
-const juniorSchool = 2;
-
 const stepTitles: Record<number, string> = { 3: '题例学习', 8: '题例学习', 4: '诊断练习', 10: '变式训练' };
 export const stepTitle = (type = 0) =>
-  stepTitles[type] ?? (pupil.record?.schoolTypeID === juniorSchool ? '专题练习' : '综合练习');
+  stepTitles[type] ?? (pupil.record?.schoolTypeID === SchoolStage.junior ? '专题练习' : '综合练习');
 
 /** Routes for loading the exercises of the review course's steps. */
 export const stepRoutes: ExerciseRoutes = {
