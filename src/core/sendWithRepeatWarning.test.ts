@@ -112,6 +112,39 @@ it("continues only on confirmation, and a cancelled try doesn't clear an earlier
   expect(await next(trace)).toMatchObject({ isAsked: true });
 });
 
+it.each(['earlier', 'later'])(
+  'asks again if two browser tabs sent at once and the %s send lost its reply',
+  async (lost) => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    const ends: (() => void)[] = [];
+    const sendInTab = (isLost: boolean) =>
+      sendWithRepeatWarning(
+        () =>
+          new Promise<boolean>((resolve, reject) => {
+            ends.push(() => (isLost ? reject(new RequestFailure('unknown')) : resolve(true)));
+          }),
+        '请先查看',
+        lookThere,
+        trace,
+      ).catch(() => {});
+    const first = sendInTab(lost === 'earlier');
+    await vi.waitFor(() => expect(ends).toHaveLength(1));
+    vi.setSystemTime(Date.now() + 1);
+    const second = sendInTab(lost === 'later');
+    await vi.waitFor(() => expect(usePrompt().dialogs).toHaveLength(1));
+    const [question] = usePrompt().dialogs;
+    question!.tap(question!.buttons[0]!);
+    await vi.waitFor(() => expect(ends).toHaveLength(2));
+    // The send that succeeds ends last if the later one was lost, and first otherwise.
+    ends[1]!();
+    await second;
+    ends[0]!();
+    await first;
+    expect(await next(trace)).toMatchObject({ isAsked: true });
+    vi.useRealTimers();
+  },
+);
+
 it('sends nothing if the user left the screen while the previous send was being checked', async () => {
   await sendWithRepeatWarning(async () => true, '请先查看', lookThere, payment(true));
   const send = vi.fn();

@@ -117,7 +117,11 @@ export async function sendWithRepeatWarning<Result>(
   const account = currentAccountID();
   const before = trace && lately()[trace.name];
   const sent: Sent = { at: Date.now(), id: trace?.id };
-  const settle = (outcome?: Sent) => trace && currentAccountID() === account && keep(trace.name, outcome);
+  /** Records the outcome, unless another browser tab has sent the same since. */
+  const settle = (outcome?: Sent) => {
+    const isLatest = trace && currentAccountID() === account && (lately()[trace.name]?.at ?? 0) <= sent.at;
+    if (isLatest) keep(trace.name, outcome);
+  };
   settle(sent);
   // Failure kinds that leave the outcome unknown. If the device is offline, a
   // `transport` failure is not among them, because nothing was sent.
@@ -135,6 +139,8 @@ export async function sendWithRepeatWarning<Result>(
       settle(before);
       throw error;
     }
+    // Record it again, because another browser tab may have deleted the record after a success of its own.
+    settle(sent);
     if (navigation.current === start) await lookThere();
     void usePrompt().alert({ title: '结果未知', body: text, ok: '知道了', blockBack: true });
     throw new RequestFailure('silent');
