@@ -37,7 +37,7 @@ export interface RunningScan {
 /** The scan ends on sign-out, so that its photos are deleted. */
 export const runningScan = untilSignOut<RunningScan>(({ scan }) => scan.end());
 
-const isReviewing = () => useNavigation().state?.name === 'main.lookCard';
+export const isReviewing = () => useNavigation().state?.name === 'main.lookCard';
 
 /** Scans the selected child's answer cards for a paper of a homework. */
 export async function scanSheet({ itemID, examID }: { itemID: ID; examID: ID }) {

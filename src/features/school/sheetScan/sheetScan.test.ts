@@ -181,7 +181,8 @@ test.each(['the answer record is requested', 'an earlier save is under way'])(
     useUser().loginEnd({
       data: { uid: 9, children: [{ uid: 1, bvinfo: { uid: 10, ssk: 's', host: 'https://a.test' } }] },
     });
-    const go = fakeNavigation();
+    const state = { name: 'main.lookCard' };
+    const go = fakeNavigation({ state } as never);
     const { scan, files } = await scanCards([card(1), card(2)]);
     const classroom = await getClassroom();
     runningScan.value = { scan, classroom, itemID: 3, examID: 8 };
@@ -228,7 +229,9 @@ test.each(['the answer record is requested', 'an earlier save is under way'])(
     // The answer sheet fails to load at first.
     await vi.waitFor(() => expect(go).toHaveBeenCalled());
     expect(scan.isOver()).toBe(false);
-    go.mockImplementation(() => returned.show(false));
+    go.mockImplementation((name) => {
+      state.name = name;
+    });
     await turns(5);
     returned.button!.click();
     await vi.waitFor(() => expect(platform.routes().at(-1)).toBe('dsapi/system/submitCardImage'));

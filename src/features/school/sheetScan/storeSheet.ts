@@ -26,11 +26,12 @@ export async function storeSheet(classroom: Classroom, content: ScannedSubmissio
   const draft = draftsOf(classroom, aeid);
   const answers = { _host: 'BARE_HOST' as const, data: { content: JSON.stringify(content), aeid } };
   // Wait for any pending save from the on-screen answer sheet, so that its older answers don't overwrite the scanned ones.
-  await beginVisit(recordName(classroom, aeid)).inTurn(() => {
+  const { inTurn, isLatest } = beginVisit(recordName(classroom, aeid));
+  await inTurn(() => {
     stopIfLeft();
     return request.post('submitExam/saveAnswer', answers, { recordsArrival: true });
   });
-  // Delete the on-screen draft, because the scanned answers replace it.
-  await draft.remove();
+  // Delete the on-screen draft, because the scanned answers replace it, unless the user has opened the paper since.
+  if (isLatest()) await draft.remove();
   return aeid;
 }

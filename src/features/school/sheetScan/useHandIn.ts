@@ -5,7 +5,7 @@ import { usePrompt } from '@/core/prompt';
 import { RequestFailure } from '@/core/requests';
 import { isNetworkConnect } from '@/device/network';
 import { reportMisread } from './reportMisread';
-import type { RunningScan } from './scanSheet';
+import { isReviewing, type RunningScan } from './scanSheet';
 import { sendSheet } from './sendSheet';
 import { cardsInOrder } from './sheetScan';
 
@@ -36,8 +36,8 @@ export function useHandIn(run: RunningScan) {
       return showTip((await isNetworkConnect()) ? '提交试卷失败!' : '您的网络连接不好，提交试卷失败!');
     showTip('提交成功');
     await go('main.stuHomeworkAnswer.exam', { id: itemID, itemid: itemID, aeid, examID }, { replace: true });
-    // If the answer sheet can't be loaded, the user is still here, and can try again.
-    if (isHere()) return;
+    // If the answer sheet couldn't be loaded, or the user has returned to the review meanwhile, they can try again.
+    if (isReviewing()) return;
     void reportMisread(run).catch(() => {});
     scan.end();
   };
