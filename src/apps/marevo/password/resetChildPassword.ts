@@ -14,8 +14,8 @@ export async function resetChildPassword(child: ChildRecord, password: string) {
   await sendPassword(password, (data) =>
     classroom.request.post('user/resetChildPwd', { data: { ...data, pid } }),
   ).finally(() => {
-    // The new password may have ended the child's session, even if the reply was lost. Forget that session, also on the device, because the
-    // next request with it would sign the parent out.
+    // The new password may have ended the child's session, even if the reply was lost. Forget that session, also in storage,
+    // because the next request with it would sign the parent out.
     classroom.account.ssk = undefined;
     useUser().saveUser();
   });
