@@ -1,4 +1,4 @@
-/** Returns `load` in a form that all callers share. It runs once, and again only after a failure or `forget()`. */
+/** Wraps `load` so that all callers share one request and its result. It loads again only after a failure or `forget()`. */
 export function loadOnce<T>(load: () => Promise<T>) {
   let loaded: Promise<T> | undefined;
   const forget = () => {

@@ -112,9 +112,14 @@ it("continues only on confirmation, and a cancelled try doesn't clear an earlier
   expect(await next(trace)).toMatchObject({ isAsked: true });
 });
 
-it.each(['earlier', 'later'])(
-  'asks again if two browser tabs sent at once and the %s send lost its reply',
-  async (lost) => {
+it.each([
+  ['earlier', [0, 1]],
+  ['earlier', [1, 0]],
+  ['later', [0, 1]],
+  ['later', [1, 0]],
+])(
+  'asks again if two browser tabs sent at once and the %s send lost its reply, whichever ends first: %s',
+  async (lost, order) => {
     vi.useFakeTimers({ toFake: ['Date'] });
     const ends: (() => void)[] = [];
     const sendInTab = (isLost: boolean) =>
@@ -135,11 +140,11 @@ it.each(['earlier', 'later'])(
     const [question] = usePrompt().dialogs;
     question!.tap(question!.buttons[0]!);
     await vi.waitFor(() => expect(ends).toHaveLength(2));
-    // The send that succeeds ends last if the later one was lost, and first otherwise.
-    ends[1]!();
-    await second;
-    ends[0]!();
-    await first;
+    vi.setSystemTime(Date.now() + 1);
+    for (const index of order) {
+      ends[index]!();
+      await [first, second][index];
+    }
     expect(await next(trace)).toMatchObject({ isAsked: true });
     vi.useRealTimers();
   },

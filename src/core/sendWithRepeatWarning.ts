@@ -139,7 +139,8 @@ export async function sendWithRepeatWarning<Result>(
       settle(before);
       throw error;
     }
-    // Record it again, because another browser tab may have deleted the record after a success of its own.
+    // Record it as the latest send, because another browser tab may delete an earlier record after a success of its own.
+    sent.at = Date.now();
     settle(sent);
     if (navigation.current === start) await lookThere();
     void usePrompt().alert({ title: '结果未知', body: text, ok: '知道了', blockBack: true });

@@ -1,4 +1,4 @@
-/** The school stages, as all platforms number them. An account's is its `schoolTypeID`. */
+/** The school stages. An account's is its `schoolTypeID`. */
 export const SchoolStage = { primary: 1, junior: 2, senior: 3 } as const;
 
 /** The status of a paid service, such as a membership or a course. */

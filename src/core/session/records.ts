@@ -170,10 +170,10 @@ export const accountInfo = personShape({
   isBuyCourse: maybeNumber,
   /** 1 for beta testers. */
   testUserType: maybeNumber,
-  /** The pupil's membership: status 1 active, 2 expired. */
+  /** The pupil's membership, with a `ServiceStatus`. */
   vip: maybe(serviceStatus),
   coin: maybeNumber,
-  /** The account's subscription to the "365" service. Its `status` is 0 if a free trial is available, 1 if active, 2 if expired. */
+  /** The account's subscription to the "365" service. If its `ServiceStatus` is `neverBought`, a free trial is available. */
   serviceStatus365: maybe(serviceStatus),
   isvip: maybeNumber,
   /** Status and expiry of the account's access to video lessons, by school stage ("primary", "middle", "high"). */

@@ -133,7 +133,7 @@ it.each([
   expect(await visit('', undefined, (draft) => draft.forget(), 'sent')).toBe(arrives ? '' : written);
 });
 
-it('keeps the record of an unconfirmed send for the next visit, even if the user leaves before it fails', async () => {
+it('keeps the record of an unconfirmed send for the next visit, even if the user leaves before it fails, until the draft is forgotten', async () => {
   const records: UnconfirmedSend[] = [];
   const sendOnce = (draft: ReturnType<typeof useTextDraft>) =>
     draft.send(async (attempt) => {
@@ -146,7 +146,12 @@ it('keeps the record of an unconfirmed send for the next visit, even if the user
   await visit('', '写好的', (draft) => void sendOnce(draft).catch(() => {}));
   await settled();
   await visit('', undefined, sendOnce);
-  expect(records).toEqual([{}, { sentAt: 5 }]);
+  await visit('', '另一段', async (draft) => {
+    await sendOnce(draft).catch(() => {});
+    await draft.forget();
+    await sendOnce(draft).catch(() => {});
+  });
+  expect(records).toEqual([{}, { sentAt: 5 }, {}, {}]);
 });
 
 it.each([

@@ -88,7 +88,7 @@ async function choose(title: string, list: () => Promise<WheelOption[] | undefin
   return useOverlays().openSheet(() => import('./WheelPicker.vue'), { title, options, chosen });
 }
 
-/** Returns the school stage of an account: 1 primary, 2 junior, 3 senior. Some servers send numbers above 3, which are senior school, too. */
+/** Returns an account's `SchoolStage`. Some servers send numbers above 3, which are senior school, too. */
 export const stageOf = (schoolTypeID: number) => Math.min(schoolTypeID, 3);
 
 type PresentGrade = [gradeID?: ID, trackID?: ID, stage?: number];
@@ -119,7 +119,7 @@ export const scrollSelect = {
 
   /**
    * Lets the user pick a school stage, a grade and, for senior grades, a stream (`trackID`: science, arts or combined).
-   * `stages` lists the stages on offer: 1 primary, 2 junior, 3 senior. `present` is the grade and stream that are preselected,
+   * `stages` lists each `SchoolStage` on offer. `present` is the grade and stream that are preselected,
    * or the stage if the grade is unknown.
    */
   async grade(stages = [1, 2, 3], ...present: PresentGrade) {

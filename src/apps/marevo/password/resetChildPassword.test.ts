@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { busyText } from '@/core/exclusive';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
+import { lokiService } from '@/core/storage';
 import { useFamily } from '@/kits/pupil';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { platform } from '../../../../tests/platform';
@@ -48,6 +49,7 @@ it("a child's password is not sent while an older one is, and after a lost reply
   lose();
   await expect(older).rejects.toMatchObject({ kind: 'silent' });
   expect(usePrompt().dialogs[0]?.body).toContain('新密码可能已生效');
+  expect(JSON.stringify(lokiService.getKey('user'))).not.toContain('classroom');
 
   platform.answer('parents/user/GetBvUserInfoBySSK', { data: { ...east, ssk: 'renewed' } });
   platform.answer('dsapi/user/resetChildPwd');

@@ -24,7 +24,6 @@ declare global {
 
 const fail = () => new RequestFailure('reply', { msg: '扫描失败' });
 
-/** Loads WeChat's JS SDK. */
 const loadSdk = loadOnce(
   () =>
     new Promise<WeChatSdk>((resolve, reject) => {

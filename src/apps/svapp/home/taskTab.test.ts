@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { nextTick } from 'vue';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
@@ -8,20 +9,35 @@ import { currentChapter } from '../review/chapter';
 import * as choice from '@/ui/choices/chooseOption';
 import TaskTab from './TaskTab.vue';
 
-it('keeps linking to the displayed chapter while another chapter is loading', async () => {
+it('keeps linking to the displayed chapter while another chapter is loading, but starts no test that is closed in the other', async () => {
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1, schoolTypeID: 2 } });
   const go = fakeNavigation();
-  platform.answer('selvo/task/page', {
-    data: { title: '中考', task: { scheduleID: 5, title: '第一章', situation: [{ type: 1, list: [] }] } },
+  const chapter = (title: string, typeStatus: number) => ({
+    data: { task: { scheduleID: 5, title, situation: [{ type: 1, typeStatus }, { type: 5 }] } },
   });
+  platform.answer('selvo/task/page', chapter('第一章', 1));
   const { root, show } = openScreen(TaskTab);
   await vi.waitFor(() => expect(root.textContent).toContain('第一章'));
-  platform.answer('selvo/task/page', () => new Promise(() => {}));
+  let load!: (reply: object) => void;
+  const late = new Promise<object>((resolve) => {
+    load = resolve;
+  });
+  platform.answer('selvo/task/page', () => late);
   show(false);
   currentChapter.value = 6;
+  await nextTick();
   show(true);
-  [...root.querySelectorAll('button')].find((button) => button.textContent!.includes('导师点评'))!.click();
+  await nextTick();
+  const tap = (name: string) =>
+    [...root.querySelectorAll('button')].find((button) => button.textContent!.includes(name))!.click();
+  tap('导师点评');
   expect(go).toHaveBeenCalledWith('main.tutorComment', { id: 5 });
+  tap('综合测试');
+  await vi.waitFor(() => expect(usePrompt().loadingText).not.toBe(''));
+  load(chapter('第二章', 0));
+  await vi.waitFor(() => expect(usePrompt().loadingText).toBe(''));
+  await nextTick();
+  expect(platform.routes()).not.toContain('selvo/task/study');
 });
 
 it('can still switch to a study target if the platform did so, but its reply was lost', async () => {

@@ -19,5 +19,5 @@ const all = names.map((name, index) => ({ id: index + 1, name }));
 
 export const gradeName = (grade: number) => names[grade - 1] ?? '';
 
-/** Returns the grades that belong to the given school stages (1 primary, 2 junior, 3 senior). */
+/** Returns the grades that belong to any given `SchoolStage`. */
 export const gradesOf = (stages: number[]) => all.filter(({ id }) => stages.includes(schoolTypeOf(id)));

@@ -4,7 +4,7 @@ export interface FirstProfileOptions {
   /** Shows a welcome message to a new pupil on the home screen. */
   welcome?: () => unknown;
   /**
-   * The school stages whose grades are offered: 1 primary, 2 junior, 3 senior. If omitted, a pupil whose stage is
+   * Each `SchoolStage` whose grades are offered. If omitted, a pupil whose stage is
    * known gets only that one, until a grade is picked. Then all are offered, so that a wrong grade can be corrected.
    */
   stages?: number[];

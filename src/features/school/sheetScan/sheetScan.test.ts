@@ -5,7 +5,7 @@ import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { $fileTransfer } from '@/device/fileTransfer';
 import type { ScannedCard } from '@/device/plugins/scannedCard';
-import { recordName } from '@/features/school/answerSheet/loadSheet';
+import { draftsOf, recordName } from '@/features/school/answerSheet/loadSheet';
 import { classroomOf, getClassroom } from '@/kits/pupil';
 import { beginVisit } from '@/kits/questions/answering/beginVisit';
 import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
@@ -173,6 +173,25 @@ test('saves a sheet for the child that it was scanned for, although a sibling is
   platform.answer('submitExam/saveAnswer');
   await sendSheet(await classroomOf(useAppProfile().pupil.find(2)), { itemID: 3, examID: 8, date: 0, cards: [] });
   expect(platform.calls.map(({ params }) => params.ssk)).toEqual(['scanned', 'scanned']);
+});
+
+test('keeps what the user answers on screen while the scanned sheet is being saved', async () => {
+  useUser().loginEnd({
+    data: { uid: 9, children: [{ uid: 1, bvinfo: { uid: 10, ssk: 's', host: 'https://a.test' } }] },
+  });
+  const classroom = await getClassroom();
+  const draft = draftsOf(classroom, 5);
+  const isKept = async (isOpened: boolean) => {
+    await draft.write({ answers: [], used: 0 });
+    platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 5 } });
+    platform.answer('submitExam/saveAnswer', () => {
+      if (isOpened) beginVisit(recordName(classroom, 5));
+      return {};
+    });
+    await sendSheet(classroom, { itemID: 3, examID: 8, date: 0, cards: [] });
+    return Boolean(await draft.read());
+  };
+  expect([await isKept(false), await isKept(true)]).toEqual([false, true]);
 });
 
 test.each(['the answer record is requested', 'an earlier save is under way'])(

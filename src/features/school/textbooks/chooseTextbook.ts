@@ -17,7 +17,7 @@ const step = (title: string, load: () => Promise<ChoiceGroup[]>, next: Next, fir
 
 /**
  * Returns a function that adds a textbook in three steps: subject, edition and volume. `stage`
- * returns the school stage to preselect (1 primary, 2 junior, 3 senior).
+ * returns the `SchoolStage` to preselect.
  */
 export function textbookChooser(stage: () => number | undefined = () => undefined) {
   let subjects: ChoiceGroup[] | undefined;

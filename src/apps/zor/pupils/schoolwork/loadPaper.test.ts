@@ -89,12 +89,16 @@ it('restores an answer that is saved while the paper is opened again', async () 
   expect((await loadPaper(begun))!.draft?.answers).toHaveLength(1);
 });
 
-it('keeps the unsent answers to the questions that a photographed sheet lacks', async () => {
+it('keeps the unsent answers that a photographed sheet lacks, or that are newer', async () => {
   const classroom = await getClassroom();
   const draft = homeworkDraft(classroom, 5);
   await draft.write(unsent(1, 2));
   platform.answer('dsapi/sjob/submitExam2', { data: { aeid: 71 } });
-  const content = { assignmentItemID: 5, exam: { exercises: [{ exerciseID: 1 }] } } as ScannedSubmission;
-  await scanningWork.store!(classroom, content, () => {});
-  expect((await draft.read())!.answers.map(({ id }) => id)).toEqual([2]);
+  const exam = { exercises: [{ exerciseID: 1 }], submit: 0 };
+  const ids = async () => (await draft.read())!.answers.map(({ id }) => id);
+  await scanningWork.store!(classroom, { assignmentItemID: 5, exam } as ScannedSubmission, () => {});
+  expect(await ids()).toEqual([1, 2]);
+  exam.submit = 2;
+  await scanningWork.store!(classroom, { assignmentItemID: 5, exam } as ScannedSubmission, () => {});
+  expect(await ids()).toEqual([2]);
 });
