@@ -7,7 +7,7 @@ import { watchSignOut } from '@/core/session';
 import { currentAccountID, deviceStore } from '@/core/storage';
 import { lockWhileRunning } from '../inputs/entryForm';
 
-const drafts = deviceStore<unknown>('unsentTexts');
+const drafts = deviceStore<unknown>('drafts');
 
 interface Options<Draft> {
   /** Returns the current content, or undefined if there is nothing to save. */
