@@ -70,12 +70,11 @@ export function useConversation<To>(chat: Chat<To>) {
   function hold(messages: ChatMessage[]) {
     // Drop what is older than the history, because messages may be missing in between. Scrolling up loads all of them.
     const start = older.hasEnded ? undefined : messages.find(({ inHistory }) => inHistory);
-    const dropped = start ? messages.filter(({ date }) => date < start.date) : [];
-    held.value = messages.filter((message) => !dropped.includes(message));
+    held.value = start ? messages.filter(({ date }) => date >= start.date) : messages;
     // Don't cache after the user has left, because the chat may be open again, and the cache then belongs to that visit.
     if (!isOpen) return;
-    // If a message was written offline, the platform's copy has a later date. Reload to get that copy.
-    if (dropped.some(({ taken }) => taken)) refresh().catch(() => {});
+    // If this dropped a message that was written offline, reload, because the platform's copy has a later date.
+    if (start && messages.some(({ date, taken }) => taken && date < start.date)) refresh().catch(() => {});
     void cache.set(
       chat.name,
       held.value.slice(-mostKept).map(({ taken: _, ...message }) => message),
