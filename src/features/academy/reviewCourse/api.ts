@@ -13,6 +13,7 @@ import {
   text,
   type Clean,
   type ID,
+  type RequestOptions,
   type Shape,
 } from '@/core/requests';
 import { pupil } from '@/kits/pupil';
@@ -193,8 +194,10 @@ export const synthesisReport = shape({
 });
 export type SynthesisReport = Clean<typeof synthesisReport>;
 
-const ask = (route: string, params: object) => pupil.request.jsonp(route, { ...params });
-const askReview = (action: string, params: object) => ask(`totalReview/${action}`, { _host: 'RA_HOST', ...params });
+const ask = (route: string, params: object, options?: RequestOptions) =>
+  pupil.request.jsonp(route, { ...params }, options);
+const askReview = (action: string, params: object, options?: RequestOptions) =>
+  ask(`totalReview/${action}`, { _host: 'RA_HOST', ...params }, options);
 
 export const getUnits = async (scheduleID?: ID) => dataOf(unitList, await ask('task/index', { scheduleID }));
 /** Loads a unit. If `scheduleID` is omitted, loads the pupil's current unit. */
@@ -288,5 +291,4 @@ export const practiseWeakness = async (weaknessID?: ID) =>
   (await ask('passer/comprehensiveStudy', { weaknessID })).data;
 
 /** Reports a step's video as watched. */
-export const finishVideo = (reviewScheID: ID) =>
-  pupil.request.jsonp('totalReview/finishWeike', { _host: 'RA_HOST', reviewScheID }, reportRetries);
+export const finishVideo = (reviewScheID: ID) => askReview('finishWeike', { reviewScheID }, reportRetries);
