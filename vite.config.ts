@@ -84,7 +84,7 @@ export default defineConfig({
     include: ['src/**/*.test.ts', 'sample-platform/**/*.test.ts', 'scripts/**/*.test.ts'],
     setupFiles: ['tests/setup.ts'],
     // Fake only these timers. Others, such as `setImmediate`, must stay real, because
-    // the fake IndexedDB that all test files share needs them.
+    // the fake IndexedDB needs them.
     fakeTimers: { toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date', 'performance'] },
     restoreMocks: true,
     unstubGlobals: true,

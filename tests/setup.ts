@@ -1,3 +1,4 @@
+import 'fake-indexeddb/auto';
 import { createPinia, setActivePinia } from 'pinia';
 import { afterAll, beforeEach, expect, vi } from 'vitest';
 import type { Settings } from '@/core/config/appConf';
@@ -64,11 +65,12 @@ beforeEach(() => {
   setActivePinia(createPinia());
 });
 
-// Test files share a process, so reset the modules to give each file a fresh app, and empty the page,
+// Test files share a process, so give each file a fresh app and an empty database. Also empty the page,
 // because a field that keeps the focus makes the next file's app believe that the user is typing.
 afterAll(() => {
   vi.useRealTimers();
   vi.resetModules();
+  window.indexedDB = new IDBFactory();
   document.body.replaceChildren();
   window.history.replaceState(null, '', window.location.pathname);
 });

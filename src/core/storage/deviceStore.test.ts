@@ -1,5 +1,4 @@
 import { IDBFactory, IDBObjectStore } from 'fake-indexeddb';
-import 'fake-indexeddb/auto';
 import { reactive } from 'vue';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { deviceStore } from './deviceStore';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { h, ref, type Ref } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, it, vi } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { openPaper } from '@/features/academy/examPapers/openPaper';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { pressBack } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, it } from 'vitest';
 import { usePrompt } from '@/core/prompt';
 import { requestSV } from '@/core/requests';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { effectScope, watch } from 'vue';
 import { expect, it, vi } from 'vitest';
 import { registerSender } from '@/core/outbox';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { effectScope } from 'vue';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { pressBack, setNavigation, type Navigation } from '@/core/navigation';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { beforeEach, expect, it } from 'vitest';
 import { setNavigation, type Navigation } from '@/core/navigation';
 import { useUser } from '@/core/session';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';

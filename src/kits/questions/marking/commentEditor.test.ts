@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { RequestFailure } from '@/core/requests';
 import { lokiService } from '@/core/storage';

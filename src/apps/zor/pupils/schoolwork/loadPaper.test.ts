@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { effectScope } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { useAppProfile } from '@/core/profile';
