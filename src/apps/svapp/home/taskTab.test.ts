@@ -32,6 +32,8 @@ it('keeps linking to the displayed chapter while another chapter is loading, but
     [...root.querySelectorAll('button')].find((button) => button.textContent!.includes(name))!.click();
   tap('导师点评');
   expect(go).toHaveBeenCalledWith('main.tutorComment', { id: 5 });
+  tap('学情评估');
+  expect(go).toHaveBeenLastCalledWith('main.sectionReport', { scheduleID: 5, aeid: undefined, type: 1 });
   tap('综合测试');
   await vi.waitFor(() => expect(usePrompt().loadingText).not.toBe(''));
   load(chapter('第二章', 0));

@@ -78,7 +78,7 @@ it('offers to buy the course if a step is rejected as not bought', async () => {
   expect(usePrompt().tips).toEqual([]);
 });
 
-it('opens a practice only once the list has reloaded, because one that was just finished would begin again', async () => {
+it('opens an unfinished practice only once the list has reloaded, because it may just have been finished', async () => {
   const go = fakeNavigation();
   const menu = (status: number) => ({ data: { menu: [{ type: 4, title: '诊断练习', status }] } });
   platform.answer(section, menu(0));
@@ -101,6 +101,14 @@ it('opens a practice only once the list has reloaded, because one that was just 
   reply(menu(1));
   await vi.waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.reviewDetail'));
   expect(platform.routes()).not.toContain(study);
+
+  platform.answer(section, () => new Promise<object>(() => {}));
+  show(false);
+  await nextTick();
+  show(true);
+  await nextTick();
+  tap();
+  await vi.waitFor(() => expect(go).toHaveBeenCalledTimes(2));
 });
 
 it('caches units per pupil until sign-out', async () => {
