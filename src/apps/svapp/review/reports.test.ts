@@ -24,7 +24,7 @@ async function shown(screen: object, params: Record<string, string>, text: strin
   await vi.waitFor(() => expect(root.textContent).toContain(text));
   const tap = (name: string) =>
     [...root.querySelectorAll('button')].find((button) => button.textContent!.includes(name))!.click();
-  return { text: root.textContent!, tap, show };
+  return { root, text: root.textContent!, tap, show };
 }
 
 it('an assessment report links to the answers and the final test, and labels sections by score rate', async () => {
@@ -92,6 +92,27 @@ it("opens the final test's report if the pupil has just finished the test, even 
   await vi.waitFor(() =>
     expect(go).toHaveBeenCalledExactlyOnceWith('main.studyTotalReport', { id: '5', type: 1, aeid: 9 }),
   );
+  platform.answer('selvo/task/page', () => new Promise<object>(() => {}));
+  show(false);
+  await nextTick();
+  show(true);
+  await nextTick();
+  tap('综合测试报告');
+  await vi.waitFor(() => expect(go).toHaveBeenCalledTimes(2));
+});
+
+it("a strengthened section's report no longer offers the final test once it is finished", async () => {
+  let typeStatus = 0;
+  platform.answer('selvo/task/enhanceReport', { data: { aeid: 7, scoreRate: 90 } });
+  platform.answer('selvo/task/page', () => ({ data: { task: { situation: [{ type: 5, typeStatus, aeid: 9 }] } } }));
+  const { root, tap, show } = await shown(ReportScreen, { scheduleID: '5', aeid: '7', type: '3' }, '综合测试');
+  typeStatus = 1;
+  show(false);
+  await nextTick();
+  show(true);
+  await vi.waitFor(() => expect(root.textContent).toContain('综合测试报告'));
+  tap('综合测试报告');
+  expect(go.mock.lastCall?.[0]).toBe('main.sectionReport');
 });
 
 it('an example that was studied elsewhere opens with its answers', async () => {
