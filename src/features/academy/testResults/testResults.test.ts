@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { nextTick } from 'vue';
 import { link } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
@@ -12,6 +13,7 @@ import { changeText } from './changeText';
 import { levelOf, remarkOn } from './levels';
 import { openAnswers } from './openAnswers';
 import { testReportsOptions } from './options';
+import PointsScreen from './PointsScreen.vue';
 import { scoreOf } from './scoreOf';
 import TestReportScreen from './TestReportScreen.vue';
 import { useLectures } from './useLectures';
@@ -147,6 +149,33 @@ it.each([
   const { root } = openScreen(WeakPointList, {}, { points: tags, answerExamID: '7' });
   root.querySelector<HTMLElement>('.list-row')!.click();
   await vi.waitFor(() => expect(go).toHaveBeenCalledExactlyOnceWith(...next));
+});
+
+it('the list of all points shows that a practice was handed in since, and keeps its videos if they fail to reload', async () => {
+  const to = (state: string) => () => ({ state, params: {} });
+  testReportsOptions.choose({
+    ...onlyRead,
+    practice: { sheet: to('sheet'), scoring: to('scoring'), fromAllPoints: true },
+  });
+  let needToSelf = 0;
+  const points = 'selvo/evaluation/getSortTagsAndAlias';
+  platform.answer(points, () => ({ data: { tags: [{ tagID: 1, name: '勾股定理', rate: 10, needToSelf }] } }));
+  platform.answer('selvo/evaluation/getTagWeikes', { data: { list: [{ id: 3, name: '数列' }] } });
+  platform.answer('selvo/evaluation/getTagExamDetail', { data: { answerExamID: 9 } });
+  const go = fakeNavigation();
+  const { root, show } = openScreen(PointsScreen, { answerExamID: '7' });
+  await vi.waitFor(() => expect(root.textContent).toContain('数列'));
+  needToSelf = 1;
+  platform.answer('selvo/evaluation/getTagWeikes', { status: 1, msg: '服务繁忙' });
+  show(false);
+  await nextTick();
+  show(true);
+  await vi.waitFor(() => expect(platform.routes().filter((route) => route === points)).toHaveLength(2));
+  await vi.waitFor(() => {
+    [...root.querySelectorAll('button')].find(({ textContent }) => textContent.includes('勾股定理'))!.click();
+    expect(go.mock.lastCall?.[0]).toBe('scoring');
+  });
+  expect(root.textContent).toContain('数列');
 });
 
 it.each([
