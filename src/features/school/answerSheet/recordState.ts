@@ -1,6 +1,7 @@
 import { dataOf, number, sameId, shape, type ID } from '@/core/requests';
 import { getClassTests, TestKind } from '@/features/school/classTests/classTests';
 import { getHomework } from '@/features/school/homework/detail';
+import { isPaperDone } from '@/features/school/homework/items';
 import type { Classroom } from '@/kits/pupil';
 import type { OpenedTest } from './openedTest';
 
@@ -58,7 +59,8 @@ export async function getRecordState(
   );
   if (!item) return undefined;
   const unfinished = validID(item.doingAeid);
-  return { aeid: item.status ? validID(item.aeid) : unfinished, isHandedIn: item.status, unfinished };
+  const isDone = isPaperDone(item);
+  return { aeid: isDone ? validID(item.aeid) : unfinished, isHandedIn: isDone, unfinished };
 }
 
 /**

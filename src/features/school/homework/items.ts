@@ -33,6 +33,12 @@ export function kindOf({ resourceType, examID }: HomeworkItem): ItemKind | undef
 export const resourceOf = ({ resourceType }: HomeworkItem) =>
   resources.includes(resourceType) ? resourceTypeOf({ type: resourceType }) : undefined;
 
+/**
+ * True if the item's paper was handed in. If the item has a lesson, too, `status` is also set once that
+ * was watched, so the paper needs an answer record as well.
+ */
+export const isPaperDone = (item: HomeworkItem) => item.status && (!resourceOf(item) || Number(item.aeid) > 0);
+
 export interface ItemGroup {
   title: string;
   /** The teacher's instructions, as HTML; empty unless the homework is an online lesson. */

@@ -2,7 +2,7 @@ import type { ClassroomHost } from '@/core/config/hosts';
 import { useMySocket } from '@/core/push/mySocket';
 import { dataOf, id, listOf, shape, text } from '@/core/requests';
 import type { HomeworkDetail, HomeworkItem } from '@/features/school/homework/detail';
-import { kindOf, resourceOf } from '@/features/school/homework/items';
+import { isPaperDone, kindOf, resourceOf } from '@/features/school/homework/items';
 import { getClassHomework, homeworkIn, openHomeworkIn } from '@/features/school/homework/lists';
 import type { HomeworkOptions, OpenList, WholeList } from '@/features/school/homework/options';
 import { pupil } from '@/kits/pupil';
@@ -48,7 +48,7 @@ const preview = 1;
 function worksOf(item: HomeworkItem): HomeworkItem[] {
   const lecture = { ...item, examID: undefined };
   // A finished paper can always be opened, even if the teacher has not published its answers yet.
-  const paper = { ...item, openAnswerType: false };
+  const paper = { ...item, status: isPaperDone(item), openAnswerType: false };
   return [...(resourceOf(item) ? [lecture] : []), ...(kindOf(item) === 'paper' ? [paper] : [])];
 }
 

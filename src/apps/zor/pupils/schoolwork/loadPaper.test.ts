@@ -5,6 +5,7 @@ import { useUser } from '@/core/session';
 import { openedTest } from '@/features/school/answerSheet/openedTest';
 import { useAnswerSheet } from '@/features/school/answerSheet/useAnswerSheet';
 import { getClassroom } from '@/kits/pupil';
+import { ResourceKind } from '@/kits/resources/resourceKind';
 import type { ScannedSubmission } from '@/features/school/sheetScan/options';
 import { platform } from '../../../../../tests/platform';
 import { pupil } from '../../pupil';
@@ -61,6 +62,14 @@ it('continues a redone homework that was saved, even if it is opened from a list
     data: { detail: { items: [{ assignmentItemID: 5, status: 1, aeid: 74, doingAeid: 75 }] } },
   });
   expect((await loadPaper(homework))!.aeid).toBe(75);
+});
+
+it("opens a lesson's paper for answering after the lesson was watched, which sets their shared status", async () => {
+  platform.answer('teachingV3/stuhomework/detail', {
+    data: { detail: { items: [{ assignmentItemID: 6, status: 1, aeid: 0, resourceType: ResourceKind.lecture }] } },
+  });
+  const homework = { itemid: '6', assignmentItemID: '6', assignmentId: '3', examID: '7' };
+  expect((await loadPaper(homework))!.isOver).toBeUndefined();
 });
 
 it('restores an answer that is saved while the paper is opened again', async () => {
