@@ -44,7 +44,7 @@ test("the parent can close Pluvo when the child's session has expired", async ({
   await showSenior(page);
   await app.disturb({ route: 'selvo/user/login', reply: { status: 401 } });
   await page.getByRole('button', { name: '进入课程' }).click();
-  await expect(subAppIn(page).getByText('登录已失效，请关闭后重新打开')).toBeVisible();
+  await expect(subAppIn(page).getByText('登录已失效，请重新启动应用')).toBeVisible();
   await subAppIn(page).getByRole('button', { name: '关闭' }).click();
   await expect(subAppFrame(page)).toHaveCount(0);
   // The frame has left no history entry that would swallow the next press of the browser's back button.

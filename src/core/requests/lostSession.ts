@@ -26,7 +26,10 @@ export async function openSignIn() {
   earlierDialogs.forEach((dialog) => dialog.close());
 }
 
-/** Asks the user to close the sub-app. Inside the main app a sub-app cannot sign in by itself, but reopening it gives it a new session. */
+/**
+ * Asks the user to close the sub-app, because inside the main app it cannot sign in by itself. Reopening it is no help
+ * after an expired session: the main app passes the same one on until it signs in anew, as it does when it starts.
+ */
 function askToClose(body: string) {
   serviceManager.clearCache();
   const { leave } = useNavigation();
@@ -41,7 +44,7 @@ function askToClose(body: string) {
 /** Handles a session that the platform no longer recognises. */
 function onSessionInvalid() {
   const { loadingText, showTip } = usePrompt();
-  if (runMode() === 'inside' && !isSigningIn()) return askToClose('登录已失效，请关闭后重新打开');
+  if (runMode() === 'inside' && !isSigningIn()) return askToClose('登录已失效，请重新启动应用');
   // Show a toast, unless the sign-in screen was only trying to sign in automatically. Such an attempt shows no loading overlay.
   if (!isSigningIn() || loadingText) showTip('登录失效，请重新登录');
   if (isSigningIn()) serviceManager.clearCache();
