@@ -64,7 +64,9 @@ export const routes: Routes = {
   'selvo/user/getUserCourseStat': childRoute((learning): Reply<typeof courseFlags> => {
     const flags = (list: string[]) =>
       Object.fromEntries(courses.map((course) => [course, Number(list.includes(course))]));
-    return { data: { joinStat: flags(learning.joined), buyStat: flags(boughtOf(learning)) } };
+    // The membership includes the video course.
+    const trevinCourse = Number(serviceOf(learning).status === 1);
+    return { data: { joinStat: flags(learning.joined), buyStat: { ...flags(boughtOf(learning)), trevinCourse } } };
   }),
 
   'selvo/user/getTestRecordTotal': childRoute((learning, call): Reply<typeof courseTotalsOfPupil> => {
