@@ -110,9 +110,10 @@ it("a strengthened section's report no longer offers the final test once it is f
   show(false);
   await nextTick();
   show(true);
-  await vi.waitFor(() => expect(root.textContent).toContain('综合测试报告'));
-  tap('综合测试报告');
-  expect(go.mock.lastCall?.[0]).toBe('main.sectionReport');
+  await nextTick();
+  tap('综合测试');
+  await vi.waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.sectionReport'));
+  expect(root.textContent).toContain('综合测试报告');
 });
 
 it('an example that was studied elsewhere opens with its answers', async () => {
