@@ -78,7 +78,6 @@ export default defineConfig({
     environment: 'happy-dom',
     // West of Greenwich, a date text that is wrongly parsed as UTC falls on the day before. Colombia has no daylight saving time.
     env: { TZ: 'America/Bogota' },
-    isolate: false,
     // From Node 25 on, Node's own `localStorage` hides happy-dom's, so turn it off. Node 20 has none and rejects the flag.
     execArgv: 'localStorage' in globalThis ? ['--no-experimental-webstorage'] : [],
     include: ['src/**/*.test.ts', 'sample-platform/**/*.test.ts', 'scripts/**/*.test.ts'],

@@ -65,12 +65,8 @@ beforeEach(() => {
   setActivePinia(createPinia());
 });
 
-// Test files share a process, so give each file a fresh app and an empty database. Also empty the page,
-// because a field that keeps the focus makes the next file's app believe that the user is typing.
-afterAll(() => {
-  vi.useRealTimers();
-  vi.resetModules();
-  window.indexedDB = new IDBFactory();
+// Close the page, because a load or timer that outlives its test file fails the run when it finds no `document`.
+afterAll(async () => {
+  await vi.dynamicImportSettled();
   document.body.replaceChildren();
-  window.history.replaceState(null, '', window.location.pathname);
 });
