@@ -1,4 +1,4 @@
-import { createApp, h, reactive, type Component } from 'vue';
+import { createApp, h, nextTick, reactive, type Component } from 'vue';
 import { provideScreen, type OpenScreen } from '@/core/navigation';
 
 /** Mounts a screen, or a component that needs one, as if the navigation had opened it. */
@@ -12,12 +12,20 @@ export function openScreen(component: Component, params: Record<string, string> 
     },
   });
   app.mount(root);
+  const show = (isVisible: boolean) => {
+    screen.isVisible = isVisible;
+  };
 
   return {
     root,
     /** Simulates the screen being covered by another (false) or uncovered (true). */
-    show: (isVisible: boolean) => {
-      screen.isVisible = isVisible;
+    show,
+    /** Simulates the user opening another screen and coming back. */
+    async comeBack() {
+      show(false);
+      await nextTick();
+      show(true);
+      await nextTick();
     },
     close: () => app.unmount(),
     /** Types into the field of this name. */

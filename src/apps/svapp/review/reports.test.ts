@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { nextTick } from 'vue';
 import { useUser } from '@/core/session';
 import { useSteps } from '@/features/academy/reviewCourse/steps';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
@@ -20,11 +19,11 @@ beforeEach(() => {
 });
 
 async function shown(screen: object, params: Record<string, string>, text: string) {
-  const { root, show } = openScreen(screen, params);
+  const { root, comeBack } = openScreen(screen, params);
   await vi.waitFor(() => expect(root.textContent).toContain(text));
   const tap = (name: string) =>
     [...root.querySelectorAll('button')].find((button) => button.textContent!.includes(name))!.click();
-  return { root, text: root.textContent!, tap, show };
+  return { root, text: root.textContent!, tap, comeBack };
 }
 
 it('an assessment report links to the answers and the final test, and labels sections by score rate', async () => {
@@ -82,21 +81,15 @@ it("opens the final test's report if the pupil has just finished the test, even 
   let typeStatus = 0;
   platform.answer('selvo/achievement/enhance');
   platform.answer('selvo/task/page', () => ({ data: { task: { situation: [{ type: 5, typeStatus, aeid: 9 }] } } }));
-  const { tap, show } = await shown(StageScreen, { id: '5' }, '综合测试');
+  const { tap, comeBack } = await shown(StageScreen, { id: '5' }, '综合测试');
   typeStatus = 1;
-  show(false);
-  await nextTick();
-  show(true);
-  await nextTick();
+  await comeBack();
   tap('综合测试');
   await vi.waitFor(() =>
     expect(go).toHaveBeenCalledExactlyOnceWith('main.studyTotalReport', { id: '5', type: 1, aeid: 9 }),
   );
   platform.answer('selvo/task/page', () => new Promise<object>(() => {}));
-  show(false);
-  await nextTick();
-  show(true);
-  await nextTick();
+  await comeBack();
   tap('综合测试报告');
   await vi.waitFor(() => expect(go).toHaveBeenCalledTimes(2));
 });
@@ -105,12 +98,9 @@ it("a strengthened section's report no longer offers the final test once it is f
   let typeStatus = 0;
   platform.answer('selvo/task/enhanceReport', { data: { aeid: 7, scoreRate: 90 } });
   platform.answer('selvo/task/page', () => ({ data: { task: { situation: [{ type: 5, typeStatus, aeid: 9 }] } } }));
-  const { root, tap, show } = await shown(ReportScreen, { scheduleID: '5', aeid: '7', type: '3' }, '综合测试');
+  const { root, tap, comeBack } = await shown(ReportScreen, { scheduleID: '5', aeid: '7', type: '3' }, '综合测试');
   typeStatus = 1;
-  show(false);
-  await nextTick();
-  show(true);
-  await nextTick();
+  await comeBack();
   tap('综合测试');
   await vi.waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.sectionReport'));
   expect(root.textContent).toContain('综合测试报告');

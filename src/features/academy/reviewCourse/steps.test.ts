@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { nextTick } from 'vue';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { serviceManager } from '@/core/storage';
@@ -82,13 +81,11 @@ it('opens an unfinished practice only once the list has reloaded, because it may
   const go = fakeNavigation();
   const menu = (status: number) => ({ data: { menu: [{ type: 4, title: '诊断练习', status }] } });
   platform.answer(section, menu(0));
-  const { root, show } = openScreen(SectionScreen, { tagID: '5' });
+  const { root, comeBack } = openScreen(SectionScreen, { tagID: '5' });
   await vi.waitFor(() => expect(root.textContent).toContain('诊断练习'));
   const tap = () => [...root.querySelectorAll('button')].find((one) => one.textContent.includes('诊断练习'))!.click();
   platform.answer(section, { status: 1, msg: '系统繁忙' });
-  show(false);
-  await nextTick();
-  show(true);
+  await comeBack();
   await vi.waitFor(() => expect(usePrompt().tips).toMatchObject([{ text: '系统繁忙' }]));
   let reply!: (menu: object) => void;
   const late = new Promise<object>((resolve) => {
@@ -103,10 +100,7 @@ it('opens an unfinished practice only once the list has reloaded, because it may
   expect(platform.routes()).not.toContain(study);
 
   platform.answer(section, () => new Promise<object>(() => {}));
-  show(false);
-  await nextTick();
-  show(true);
-  await nextTick();
+  await comeBack();
   tap();
   await vi.waitFor(() => expect(go).toHaveBeenCalledTimes(2));
 });

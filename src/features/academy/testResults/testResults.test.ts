@@ -1,5 +1,4 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { nextTick } from 'vue';
 import { link } from '@/core/navigation';
 import { useUser } from '@/core/session';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
@@ -163,13 +162,11 @@ it('the list of all points shows that a practice was handed in since, and keeps 
   platform.answer('selvo/evaluation/getTagWeikes', { data: { list: [{ id: 3, name: '数列' }] } });
   platform.answer('selvo/evaluation/getTagExamDetail', { data: { answerExamID: 9 } });
   const go = fakeNavigation();
-  const { root, show } = openScreen(PointsScreen, { answerExamID: '7' });
+  const { root, comeBack } = openScreen(PointsScreen, { answerExamID: '7' });
   await vi.waitFor(() => expect(root.textContent).toContain('数列'));
   needToSelf = 1;
   platform.answer('selvo/evaluation/getTagWeikes', { status: 1, msg: '服务繁忙' });
-  show(false);
-  await nextTick();
-  show(true);
+  await comeBack();
   await vi.waitFor(() => expect(platform.routes().filter((route) => route === points)).toHaveLength(2));
   await vi.waitFor(() => {
     [...root.querySelectorAll('button')].find(({ textContent }) => textContent.includes('勾股定理'))!.click();

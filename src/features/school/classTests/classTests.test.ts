@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { nextTick } from 'vue';
 import { usePrompt } from '@/core/prompt';
 import { useUser } from '@/core/session';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
@@ -31,12 +30,10 @@ it('warns that the result is deleted too if the test was handed in after the lis
 });
 
 it('shows that a test was handed in that a notification had opened', async () => {
-  const { root, show, close } = openScreen(ClassTestsScreen);
+  const { root, comeBack, close } = openScreen(ClassTestsScreen);
   await vi.waitFor(() => expect(root.textContent).toContain('开始练习'));
   answerStatus = 2;
-  show(false);
-  await nextTick();
-  show(true);
+  await comeBack();
   await vi.waitFor(() => expect(root.textContent).not.toContain('开始练习'));
   close();
 });
