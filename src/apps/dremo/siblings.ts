@@ -4,6 +4,7 @@ import { useUser } from '@/core/session';
 import type { LiveCourseOptions } from '@/features/academy/liveCourse/options';
 import { courseWork } from '@/features/academy/liveCourse/work/courseWork';
 import { paperOf } from '@/features/academy/liveCourse/work/paperOf';
+import { refreshPurchase } from '@/features/money/courseOffer/refreshPurchase';
 
 /** Opens a Pluvo screen with the pupil's current session. */
 export const openPluvo = ({ state, params }: Link = { state: 'main.home', params: {} }) =>
@@ -14,6 +15,7 @@ export const openZor = () => useAppState().goZor('tab.main', { ssk: useUser().us
 /** Live course options: the lessons run in Dremo, and their papers open in Pluvo. */
 export const liveWithPluvo: LiveCourseOptions = {
   weekdayWord: '周',
+  refreshPurchase,
   openPaper: (paper) => openPluvo(paperOf(paper)),
   page: (): Link => link('main.live'),
   work: courseWork,

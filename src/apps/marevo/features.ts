@@ -57,7 +57,7 @@ import { forgottenPassword, password } from './password/feature';
 import { schoolEntry } from './schoolEntry/feature';
 import { settings } from './settings/feature';
 import { signIn } from './signIn/feature';
-import { refreshCourseFlags } from './signIn/finishSignIn';
+import { refreshCourseFlag } from './signIn/finishSignIn';
 import { signInCode } from './signInCode/feature';
 import { start } from './start/feature';
 import { systemMessages } from './systemMessages/feature';
@@ -109,7 +109,12 @@ export const features = [
   knowledgeDiagnosis(),
   learningReports,
   mathCourse,
-  liveCourse({ weekdayWord: '星期', refreshPurchase: refreshCourseFlags, openPaper: openLivePaper, page: livePage }),
+  liveCourse({
+    weekdayWord: '星期',
+    refreshPurchase: () => refreshCourseFlag(),
+    openPaper: openLivePaper,
+    page: livePage,
+  }),
   watchedLiveCourse,
   famousTeachers,
   microLessons(),

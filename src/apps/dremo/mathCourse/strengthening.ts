@@ -1,9 +1,11 @@
+import { admit } from '@/core/admit';
 import { link, useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { dataOf, maybeNumber, requestSV, shape } from '@/core/requests';
 import { ServiceStatus } from '@/core/session';
 import type { StrengtheningOptions } from '@/features/academy/strengthening/options';
 import { offerPurchase } from '@/features/money/purchaseRequest/offerPurchase';
+import { useServiceStatus } from '@/kits/pupil/serviceStatus';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { masteredFrom } from '@/kits/reports/bands';
 
@@ -27,20 +29,10 @@ export const offer = (status: number) =>
  * and so may practise. If not, it offers the course for sale.
  */
 function useMembers() {
-  let asked = getMembership();
-  // Ignore a failed prefetch: the next tap retries, and reports any error.
-  asked.catch(() => {});
-  async function currentStatus() {
-    const status = await asked.catch(() => (asked = getMembership()));
-    // Check again, because the course may have been bought meanwhile.
-    return status === ServiceStatus.active ? status : (asked = getMembership());
-  }
-  return async () => {
-    const status = await usePrompt().loading.toOpen(currentStatus());
-    if (status === undefined) usePrompt().showTip('暂时无法确认会员资格，请稍后再试');
-    else if (status !== ServiceStatus.active) await offer(status);
-    return status === ServiceStatus.active;
-  };
+  const { status, refresh } = useServiceStatus(getMembership);
+  const refuse = () =>
+    status.value === undefined ? usePrompt().showTip('暂时无法确认会员资格，请稍后再试') : offer(status.value);
+  return () => admit(() => status.value === ServiceStatus.active, refresh, refuse);
 }
 
 export const ownStrengthening: StrengtheningOptions = {

@@ -17,16 +17,17 @@ function resetCourseTips() {
 
 export const purchase = shape({ status: number });
 
+/** Loads whether a child, by default the selected one, has bought a course. */
+export async function refreshCourseFlag(child = useFamily().childS) {
+  if (!child) return;
+  const account = useUser();
+  child.isBuyCourse = dataOf(purchase, await requestPV.jsonp('study/isHasBuyCourse', { uid: child.uid })).status;
+  account.saveUser();
+}
+
 /** Loads which children have bought a course. Runs in the background, and shows only the first failure. */
 export async function refreshCourseFlags() {
-  const account = useUser();
-  const family = useFamily();
-  const answers = await Promise.allSettled(
-    family.children.map(async (child) => {
-      child.isBuyCourse = dataOf(purchase, await requestPV.jsonp('study/isHasBuyCourse', { uid: child.uid })).status;
-      account.saveUser();
-    }),
-  );
+  const answers = await Promise.allSettled(useFamily().children.map((child) => refreshCourseFlag(child)));
   const failed = answers.find((answer) => answer.status === 'rejected');
   if (failed) showFailure(failed.reason);
 }

@@ -2,8 +2,8 @@ import { useNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import { showFailure } from '@/core/requests';
 import { $camera } from '@/device/camera';
+import { checkBought } from '@/features/academy/liveCourse/enterLesson';
 import { courseWork } from '@/features/academy/liveCourse/work/courseWork';
-import { offerCourse, pupil } from '@/kits/pupil';
 import { openResource } from '@/kits/resources';
 import { isVideo, videoOf } from '@/kits/resources/scannedContent';
 import { lookUpCode } from './api';
@@ -12,9 +12,7 @@ import { placeOf } from './places';
 /** Scans a QR code in the printed course material, and opens the lesson or paper that it stands for. */
 export async function scanCode() {
   const prompt = usePrompt();
-  if (!pupil.hasBought) {
-    return offerCourse('您还未购买课程，无法扫描查看辅材课程资源，购买课程学习所有课程');
-  }
+  if (!(await checkBought('您还未购买课程，无法扫描查看辅材课程资源，购买课程学习所有课程'))) return undefined;
   try {
     const code = await $camera.scan();
     if (!code) return undefined;

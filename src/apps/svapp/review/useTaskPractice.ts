@@ -64,7 +64,7 @@ export function useTaskPractice() {
 
     /** Starts the final test, or opens its report if `aeid` is given. */
     async openLastTest(scheduleID: ID, aeid?: ID, how?: GoOptions) {
-      if (!isAdmitted()) return;
+      if (!(await isAdmitted())) return;
       if (aeid === undefined) await startTest(scheduleID, ChapterStage.synthesis, how);
       else await go('main.sectionReport', { scheduleID, aeid, type: ChapterStage.synthesis }, how);
     },

@@ -1,3 +1,5 @@
+import { admit } from '@/core/admit';
+import { isRunning, runExclusively } from '@/core/exclusive';
 import { hasNative } from '@/core/native/channel';
 import { useOverlays } from '@/core/overlays';
 import { usePrompt } from '@/core/prompt';
@@ -7,12 +9,13 @@ import { reportLive, type LiveLesson } from './api';
 import { canJoin } from './lessonState';
 import { liveCourseOptions } from './options';
 
-/** Returns true if the course is bought; otherwise shows a dialog that offers it. */
-export async function checkBought() {
-  if (pupil.hasBought) return true;
-  await offerCourse();
-  return false;
-}
+/** Resolves with true if the course is bought; otherwise shows a dialog that offers it, with `text` if given. */
+export const checkBought = (text?: string) =>
+  admit(
+    () => pupil.hasBought,
+    () => liveCourseOptions.chosen.refreshPurchase(),
+    () => offerCourse(text),
+  );
 
 /** Opens the lesson's room in the meeting app. Resolves with false if that fails, as it does in a browser. */
 export const openRoom = (lesson: LiveLesson) =>
@@ -30,19 +33,14 @@ const playRecording = (lesson: LiveLesson) =>
   liveCourseOptions.chosen.work?.playRecording(lesson) ??
   useOverlays().open(() => import('./ReplayViewer.vue'), { lesson });
 
-let isEntering = false;
-
 /**
  * Joins a lesson that is live, or plays the recording of one that is over. Calls are ignored
  * while an earlier call is still running, to guard against double taps.
  */
 export async function enterLesson(lesson: LiveLesson) {
-  if (isEntering) return;
-  isEntering = true;
-  try {
+  if (isRunning(enterLesson)) return;
+  await runExclusively(enterLesson, async () => {
     if (canJoin(lesson)) await enterRoom(lesson);
     else if ((await checkBought()) && lesson.review) await playRecording(lesson);
-  } finally {
-    isEntering = false;
-  }
+  });
 }

@@ -23,6 +23,7 @@ vi.mock('@/kits/resources/ResourceViewer.vue', () => ({ default: {} }));
 
 const join = 'selvo/liveCourse/joinCourse';
 const openPaper = vi.fn();
+const refreshPurchase = vi.fn(async () => {});
 let hasBought = true;
 
 beforeEach(() => {
@@ -30,7 +31,12 @@ beforeEach(() => {
   openPaper.mockReset();
   vi.mocked(startLive).mockReset().mockResolvedValue(true);
   useAppProfile().pupil.current = () => ({ uid: 1, isBuyCourse: Number(hasBought) });
-  liveCourseOptions.choose({ weekdayWord: '星期', openPaper, page: () => ({ state: 'main.home', params: {} }) });
+  liveCourseOptions.choose({
+    weekdayWord: '星期',
+    refreshPurchase,
+    openPaper,
+    page: () => ({ state: 'main.home', params: {} }),
+  });
 });
 afterEach(() => void vi.useRealTimers());
 
@@ -58,7 +64,7 @@ it.each([
   await Promise.all(entering);
 });
 
-it('does not report attendance if the meeting app is missing, and opens nothing if the course is not bought', async () => {
+it('does not report attendance if the meeting app is missing, and opens nothing until the course is bought', async () => {
   vi.mocked(startLive).mockResolvedValue(false);
   const lesson = await lessonWith({ liveStatus: 1 });
   await enterLesson(lesson);
@@ -67,12 +73,18 @@ it('does not report attendance if the meeting app is missing, and opens nothing 
   const go = fakeNavigation();
   for (const unpaid of [lesson, recording]) {
     const entering = enterLesson(unpaid);
+    await expect.poll(() => usePrompt().dialogs).toHaveLength(1);
     const [dialog] = usePrompt().dialogs;
     dialog!.tap(dialog!.buttons.find(({ text }) => text === '购买课程')!);
     await entering;
   }
   expect(go.mock.calls).toEqual([lesson, recording].map(() => ['main.buyIntroduce', { type: 0 }]));
   expect([platform.calls, vi.mocked(startLive).mock.calls.length]).toEqual([[], 1]);
+  refreshPurchase.mockImplementationOnce(async () => {
+    hasBought = true;
+  });
+  await enterLesson(lesson);
+  expect(startLive).toHaveBeenCalledTimes(2);
 });
 
 it('reports a recording as watched after half its length, retrying one request at a time until one succeeds', async () => {

@@ -4,8 +4,8 @@ import type { ID } from '@/core/requests';
 import type { LiveLesson, TaskSection } from './api';
 
 export interface LiveCourseOptions {
-  /** Reloads whether the course is bought, since it may have been bought elsewhere meanwhile. */
-  refreshPurchase?: () => Promise<void>;
+  /** Reloads whether the course is bought, since it may have been bought elsewhere meanwhile. Rejects if the request fails. */
+  refreshPurchase: () => Promise<void>;
   /** Prefix of weekday names in dates: "星期" or "周". */
   weekdayWord: string;
   /** Opens a task that is a paper: its answer sheet, or its result once it is done. */

@@ -56,8 +56,8 @@ export interface ReviewCourseOptions {
    * section opens its report, and any other section its learning steps.
    */
   sectionLink?: (scheduleID: ID, sections: CourseSection[], section: CourseSection) => Link;
-  /** Called when the user taps a section that the unit's assessment found weak. To block it, tell the user why and return false. */
-  admits?: () => boolean;
+  /** Called when the user taps a section that the unit's assessment found weak. To block it, tell the user why and resolve with false. */
+  admits?: () => Promise<boolean>;
   /**
    * Actions and links for pupils who work through the course. Omitted for parents, who can only
    * view it. `use` is a composable: screens call it during their setup.
