@@ -10,7 +10,9 @@ const homework = { mtype: 301, content: { description: '数学作业', assignmen
 const lesson = { mtype: 308, content: { title: '微课', text: '三角形的边', weikeID: 7, assignmentItemID: 8 } };
 const liveClass = { type: 600, content: { mtype: 614, content: { teachingID: 9 } } };
 
-const signIn = (utype: number) => useUser().loginEnd({ data: { uid: 3, id: 30, utype, bvssk: 'classroom' } });
+const signIn = (utype: number, children: object[] = []) =>
+  useUser().loginEnd({ data: { uid: 3, id: 30, utype, bvssk: 'classroom', children } });
+const child = (uid: number) => ({ uid, bvinfo: { uid: uid * 10 } });
 
 let device: FakeDevice;
 const notices = () =>
@@ -52,11 +54,16 @@ it.each([
   [2, homework, 'main.teaHomeworkClass', { id: 5, name: '数学作业' }],
   [1, homework, 'main.homeworkDetail', { assignmentId: 5, name: '数学作业', uid: 30 }],
   [1, lesson, 'main.video', { id: 7, assignmentItemID: 8 }],
-])('links the notification to its screen for account type %i: %o', (utype, { mtype, content }, state, params) => {
-  signIn(utype);
-  expect(push.notificationLink!(mtype, content)).toMatchObject({ state, params });
-  expect(push.notificationLink!(mtype, undefined)).toBeUndefined();
-});
+  [3, homework, 'main.homeworkDetail', { assignmentId: 5, uid: 40 }, [child(4)]],
+  [3, homework, 'main.systemMessage', {}, [child(4), child(6)]],
+])(
+  'links the notification to its screen for account type %i: %o',
+  (utype, { mtype, content }, state, params, children?) => {
+    signIn(utype, children);
+    expect(push.notificationLink!(mtype, content)).toMatchObject({ state, params });
+    expect(push.notificationLink!(mtype, undefined)).toBeUndefined();
+  },
+);
 
 it('passes on the payload of a tapped notification', async () => {
   document.documentElement.dataset.deviceReady = 'true';

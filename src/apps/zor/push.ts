@@ -5,6 +5,7 @@ import { usePrompt } from '@/core/prompt';
 import { maybeId, maybeNumber, shape, text } from '@/core/requests';
 import { Role } from '@/core/session';
 import { noticePlugin } from '@/device/plugins/noticePlugin';
+import { useFamily } from '@/kits/pupil';
 import { roleOf, idAtSchool } from './roles';
 import { pupil } from './pupil';
 
@@ -45,9 +46,10 @@ function notificationLink(mtype: number, told: unknown) {
   const { weikeID, assignmentItemID, assignmentID, description: name } = inner(told);
   if (mtype === lesson && weikeID) return link('main.video', { id: weikeID, assignmentItemID });
   if (mtype !== homework || !assignmentID) return undefined;
-  return roleOf() === Role.teacher
-    ? link('main.teaHomeworkClass', { id: assignmentID, name })
-    : link('main.homeworkDetail', { assignmentId: assignmentID, name, uid: pupil.current()?.bvinfo?.uid });
+  if (roleOf() === Role.teacher) return link('main.teaHomeworkClass', { id: assignmentID, name });
+  // The notice doesn't say which child it is about. The system messages do, and select that child.
+  if (useFamily().children.length > 1) return link('main.systemMessage');
+  return link('main.homeworkDetail', { assignmentId: assignmentID, name, uid: pupil.current()?.bvinfo?.uid });
 }
 
 const parsed = (value: unknown) => (typeof value === 'string' ? JSON.parse(value) : value);
