@@ -15,8 +15,11 @@ export interface PagedList<Row = unknown> {
   loadMore: () => Promise<void>;
   /** Reloads from the first page; the current rows stay visible until the reply arrives. */
   reload: () => Promise<void>;
-  /** Silently reloads only the page that contains `row`. Requires `idOf`. */
-  refresh: (row: Row) => Promise<void>;
+  /**
+   * Silently reloads only the page that contains `row`. Requires `idOf`.
+   * Resolves with the row as it is now listed: `row` itself if the reload failed, undefined if it is gone.
+   */
+  refresh: (row: Row) => Promise<Row | undefined>;
   /** Clears the rows at once and reloads, ignoring pending replies. Use it when the user has changed a filter. */
   restart: () => Promise<void>;
   /**
@@ -86,12 +89,13 @@ export function usePagedList<Row>(
   }
 
   async function refresh(row: Row) {
-    const rowIndex = rows.value.findIndex((one) => idOf!(one) === idOf!(row));
-    if (rowIndex < 0) return;
+    const isRow = (one: Row) => idOf!(one) === idOf!(row);
+    const rowIndex = rows.value.findIndex(isRow);
+    if (rowIndex < 0) return undefined;
     const start = rowIndex - (rowIndex % length);
     const startVersion = version;
     const next = await load(start, length).catch(() => undefined);
-    if (!next || startVersion !== version) return;
+    if (!next || startVersion !== version) return rows.value.find(isRow);
     const before = rows.value.slice(0, start);
     const loadedIDs = new Set([...before, ...next].map(idOf!));
     const isBefore = new Set(before.map(idOf!));
@@ -108,6 +112,7 @@ export function usePagedList<Row>(
     list.isLoadingMore = false;
     if (end < 0) list.hasEnded = next.length < length;
     if (!rows.value.length) void restart();
+    return rows.value.find(isRow);
   }
 
   function restart() {

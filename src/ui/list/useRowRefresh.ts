@@ -22,13 +22,26 @@ export function useRowRefresh<Row>(list: () => PagedList<Row> | undefined, { rel
 }
 
 /**
+ * Returns a function that refreshes a row behind the loading indicator, for an action that depends on the row's present state.
+ * It resolves with the present row, or with undefined if the row is gone, the refresh failed, or the user has left the screen.
+ */
+export function usePresentRow<Row>() {
+  const { isHere } = useScreenNavigation();
+  return async (list: PagedList<Row>, row: Row) => {
+    const present = await usePrompt().loading.toOpen(list.refresh(row));
+    if (present === row) usePrompt().showTip(appTips().noNetwork);
+    return present !== row && isHere() ? present : undefined;
+  };
+}
+
+/**
  * Like `useRowRefresh`, for lists of tests, which open the answer sheet until they are handed in. Handing in again would replace the
  * result. So if a row hasn't been refreshed since the user returned from it, the returned function refreshes it first.
  * It resolves with the row to open, or with undefined if there is none.
  */
 export function useOpenedTest<Row extends object>(list: () => PagedList<Row> | undefined) {
   const remember = useRowRefresh(list);
-  const { isHere } = useScreenNavigation();
+  const presentRow = usePresentRow<Row>();
   let opened: Row | undefined;
   /** Rows that the user has returned from. Refreshing replaces them, so a listed row that is among them is stale. */
   const left = new WeakSet<Row>();
@@ -37,15 +50,8 @@ export function useOpenedTest<Row extends object>(list: () => PagedList<Row> | u
   });
 
   return async (row: Row) => {
-    opened = row;
-    if (left.has(row)) {
-      const shown = list()!;
-      await usePrompt().loading.toOpen(shown.refresh(row));
-      opened = shown.rows.find((one) => shown.idOf!(one) === shown.idOf!(row));
-      if (opened === row) return usePrompt().showTip(appTips().noNetwork);
-    }
-    if (!opened || !isHere()) return undefined;
-    remember(opened);
+    opened = left.has(row) ? await presentRow(list()!, row) : row;
+    if (opened) remember(opened);
     return opened;
   };
 }

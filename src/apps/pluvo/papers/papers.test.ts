@@ -20,6 +20,7 @@ import { turns } from '../../../../tests/turns';
 import { ownAnswers } from './answers';
 import { paperOptions, type PaperScreenParams } from './paperOptions';
 import PaperScreen from './PaperScreen.vue';
+import ScanScreen from './ScanScreen.vue';
 
 const choice = (id: number, more = {}) => ({
   id,
@@ -364,5 +365,17 @@ it('skipping self-scoring gives 0 to the unscored answers only, and opens the re
     ['data[appraise][0][1][aexid]', '4'],
     ['data[appraise][0][1][myscore]', '0'],
   ]);
+  close();
+});
+
+it('warns that the result is deleted too if a scanned test was handed in after the list loaded', async () => {
+  const test = (status: number) => ({ data: { list: [{ answerExamID: 5, examID: 7, name: '诊断卷', status }] } });
+  platform.answer('selvo/evaluation/getEvaluationList', test(0));
+  const { root, close } = openScreen(ScanScreen);
+  const remove = () => root.querySelector<HTMLElement>('[aria-label="删除诊断卷"]');
+  await vi.waitFor(() => expect(remove()).not.toBeNull());
+  platform.answer('selvo/evaluation/getEvaluationList', test(1));
+  remove()!.click();
+  await vi.waitFor(() => expect(usePrompt().dialogs[0]?.body).toContain('成绩会一起删除'));
   close();
 });
