@@ -68,6 +68,13 @@ describe('the items of a homework', () => {
     ).toEqual(groups);
   });
 
+  it('a watched lesson counts as done, but its paper only once that was handed in', () => {
+    const lesson = { resourceType: 26, status: 1 };
+    const items = [lesson, { ...lesson, examID: 5, aeid: 0 }, { ...lesson, examID: 5, aeid: 7 }];
+    const [group] = itemGroups(read(2, items));
+    expect(group!.items.map(({ status }) => status)).toEqual([true, false, true]);
+  });
+
   it("reads a task's grade and stored entries", () => {
     const [item] = read(2, [{ score: '90', scoreType: 1 }]).items;
     expect(gradeOf(item!)).toBe('优');

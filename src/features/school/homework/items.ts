@@ -74,7 +74,9 @@ const places: Record<number, number> = { 6: 7, 7: 6 };
  */
 export function itemGroups({ type, items, descriptionPreview, description }: HomeworkDetail): ItemGroup[] {
   const isLesson = type === onlineLesson;
-  const known = items.filter((item) => kindOf(item) && (isLesson || kindOf(item) !== 'text'));
+  const known = items
+    .filter((item) => kindOf(item) && (isLesson || kindOf(item) !== 'text'))
+    .map((item) => (kindOf(item) === 'paper' ? { ...item, status: isPaperDone(item) } : item));
   const partOf = (item: HomeworkItem) =>
     isLesson ? (places[item.type] ?? item.type) : Number(kindOf(item) === 'task');
   const parts = [...new Set(known.map(partOf))].sort((one, other) => one - other);
