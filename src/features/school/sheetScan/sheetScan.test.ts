@@ -174,23 +174,25 @@ test('saves a sheet for the child that it was scanned for, although a sibling is
   expect(platform.calls.map(({ params }) => params.ssk)).toEqual(['scanned', 'scanned']);
 });
 
-test('keeps what the user answers on screen while the scanned sheet is being saved', async () => {
+test('a scanned sheet replaces only its own questions in the draft, and none if the paper was opened meanwhile', async () => {
   useUser().loginEnd({
     data: { uid: 9, children: [{ uid: 1, bvinfo: { uid: 10, ssk: 's', host: 'https://a.test' } }] },
   });
   const classroom = await getClassroom();
   const draft = draftsOf(classroom, 5);
-  const isKept = async (isOpened: boolean) => {
-    await draft.write({ answers: [], used: 0 });
+  const left = async (isOpened: boolean) => {
+    const answers = [1, 2].map((id) => ({ id, items: [], changedAt: 0, known: [] }));
+    await draft.write({ answers, used: 0, isHandingIn: true });
     platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 5 } });
     platform.answer('submitExam/saveAnswer', () => {
       if (isOpened) beginVisit(recordName(classroom, 5));
       return {};
     });
-    await sendSheet(classroom, { itemID: 3, examID: 8, date: 0, cards: [] });
-    return Boolean(await draft.read());
+    await sendSheet(classroom, { itemID: 3, examID: 8, date: 0, cards: [card(1)] });
+    return draft.read();
   };
-  expect([await isKept(false), await isKept(true)]).toEqual([false, true]);
+  expect(await left(false)).toMatchObject({ answers: [{ id: 2 }], isHandingIn: false });
+  expect(await left(true)).toMatchObject({ answers: [{ id: 1 }, { id: 2 }], isHandingIn: true });
 });
 
 test.each(['the answer record is requested', 'an earlier save is under way'])(

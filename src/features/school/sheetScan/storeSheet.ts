@@ -3,6 +3,7 @@ import { draftsOf, recordName } from '@/features/school/answerSheet/loadSheet';
 import type { Classroom } from '@/kits/pupil';
 import { AnswerSceneCode } from '@/kits/questions/answering/submission';
 import { beginVisit } from '@/kits/questions/answering/beginVisit';
+import { dropScanned } from './dropScanned';
 import type { ScannedSubmission } from './options';
 
 export const answerRecord = shape({ aeid: maybeId });
@@ -31,7 +32,7 @@ export async function storeSheet(classroom: Classroom, content: ScannedSubmissio
     stopIfLeft();
     return request.post('submitExam/saveAnswer', answers, { recordsArrival: true });
   });
-  // Delete the on-screen draft, because the scanned answers replace it, unless the user has opened the paper since.
-  if (isLatest()) await draft.remove();
+  // If the user has opened the paper since, leave the on-screen draft to that visit.
+  if (isLatest()) await dropScanned(draft, content);
   return aeid;
 }
