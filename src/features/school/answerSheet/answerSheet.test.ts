@@ -449,14 +449,39 @@ describe('a paper that may also be answered on another phone', () => {
     const { submit } = await open(card);
     platform.answers.delete(route);
     void submit({ isForced: true });
-    await pass(100);
+    await pass(3000);
     await tap('稍后再交');
     await pass(5000);
     expect(count(routes.handIn)).toBe(0);
     void submit({ isForced: true });
     await pass(100);
     await tap('仍要提交');
-    await pass(100);
+    await pass(3000);
+    expect(count(routes.handIn)).toBe(1);
+  });
+
+  it('is not handed in unchecked while the phone is offline, or after a lost reply', async () => {
+    // Use a separate answer record, because the draft stays.
+    platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 75 } });
+    listed(false);
+    const { submit } = await open(card);
+    const submitTwice = async () => {
+      for (let time = 0; time < 2; time++) {
+        void submit({ isForced: true });
+        await pass(3000);
+      }
+      expect(dialog()).toBeUndefined();
+    };
+    const offline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+    platform.answers.delete(routes.stored);
+    await submitTwice();
+    offline.mockRestore();
+    platform.answer(routes.stored, { data: { result: 0 } });
+    platform.answer(routes.handIn, () => {
+      platform.answers.delete(routes.stored);
+      throw new Error('offline');
+    });
+    await submitTwice();
     expect(count(routes.handIn)).toBe(1);
   });
 

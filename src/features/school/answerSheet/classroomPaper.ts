@@ -67,14 +67,8 @@ export function classroomPaper(sheet: LoadedSheet, params: SheetParams): SheetPl
 
   async function loadChanges(): Promise<RemoteChanges<Receipt>> {
     const perhaps = withTimeout(longestLook, getSavedAnswers(classroom, aeid)).catch(() => null);
-    try {
-      if (!wasHandedIn && (await isHandedIn({ classroom, params, test }, aeid, mayHaveArrived)))
-        return { handedIn: null };
-    } catch (error) {
-      // If the phone is online and only this check fails, don't let it block a first hand-in: the user decides.
-      if (mayHaveArrived || !(await perhaps)) throw error;
-      return { isUnchecked: true };
-    }
+    if (!wasHandedIn && (await isHandedIn({ classroom, params, test }, aeid, mayHaveArrived)))
+      return { handedIn: null };
     const saved = await perhaps;
     if (!saved?.exam) return { isUnchecked: saved === null };
     return seen.has(Number(saved.exam.submit)) ? {} : { questions: questionsWith(questions, saved).entries() };

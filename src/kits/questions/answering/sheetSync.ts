@@ -108,9 +108,19 @@ export function createSheetSync<Receipt, Outcome>(
     if (rivals.size) throw new RequestFailure('silent');
   }
 
+  /** How often a hand-in failed to load the changes. */
+  let failedLooks = 0;
+
   /** Merges changes from other devices, unless the paper is already handed in. */
   async function catchUp(isHandIn = false): Promise<{ handedIn?: HandedIn<Receipt>; isUnchecked?: boolean }> {
-    const { handedIn, questions = [], isUnchecked } = (await platform.loadChanges?.(isChanged, isHandIn)) ?? {};
+    const loading = platform.loadChanges?.(isChanged, isHandIn).catch((error): RemoteChanges<Receipt> => {
+      // If this fails for the second time, don't let it block the hand-in: the user decides. But if an earlier hand-in may
+      // have arrived, insist on the check, because another hand-in could be a duplicate.
+      const mayAsk = isHandIn && handedInChanges === undefined && navigator.onLine && ++failedLooks > 1;
+      if (!mayAsk) throw error;
+      return { isUnchecked: true };
+    });
+    const { handedIn, questions = [], isUnchecked } = (await loading) ?? {};
     if (handedIn !== undefined)
       return { handedIn: { receipt: handedIn, isElsewhere: changes.value !== handedInChanges } };
     for (const [index, question] of questions) compare(index, question);
