@@ -81,3 +81,18 @@ it('hands the task in for the child it was opened for, although a sibling is sel
   await visit('', '甲', submit);
   await vi.waitFor(() => expect(platform.calls.map(({ params }) => params.ssk)).toEqual(['second', 'second']));
 });
+
+it('asks before it hands the task in if only the check for an answer from another device fails', async () => {
+  useFamily().selectChildByUid(2);
+  platform.answer('teachingV3/stuhomework/submitTaskItem');
+  for (const [choice, tips] of [
+    ['稍后再交', []],
+    ['仍要提交', ['提交成功']],
+  ] as const) {
+    await visit('', '乙', submit);
+    const { buttons, tap } = usePrompt().dialogs.at(-1)!;
+    tap(buttons.find(({ text }) => text === choice)!);
+    await settle();
+    expect(usePrompt().tips.map(({ text }) => text)).toEqual(tips);
+  }
+});
