@@ -38,7 +38,11 @@ it('sends changed exercises at their positions, including a cleared answer', () 
   ]);
 });
 
-it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number | null)[], number, RecordState?]>([
+/** What the app knew of the paper when it was opened. */
+type Known = { aeid?: number; before?: RecordState };
+const asNew: Known = { before: { isHandedIn: false } };
+
+it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number | null)[], number, Known?]>([
   ['has arrived: it is not sent again', { status: 1, aeid: 7 }, [null], 7],
   ['has only started an answer record: the retry hands in that record', { status: 0, doingAeid: 8 }, [null, 8], 8],
   ['has not arrived: it is sent again', { status: 0 }, [null, null], 9],
@@ -47,16 +51,23 @@ it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number 
     { status: 1, aeid: 7 },
     [null, null],
     9,
-    { isHandedIn: true, aeid: 7 },
+    { before: { isHandedIn: true, aeid: 7 } },
   ],
   [
     'of a redone paper has only started an answer record: the retry hands in that record',
     { status: 1, aeid: 7, doingAeid: 8 },
     [null, 8],
     8,
-    { isHandedIn: true, aeid: 7 },
+    { before: { isHandedIn: true, aeid: 7 } },
   ],
-])('after a lost reply, the first hand-in %s', async (_what, item, records, aeid, before = { isHandedIn: false }) => {
+  [
+    'of a redone paper, whose homework failed to load on opening, has not arrived: it is sent again',
+    { status: 1, aeid: 7, doingAeid: 8 },
+    [8, 8],
+    8,
+    { aeid: 8 },
+  ],
+])('after a lost reply, the first hand-in %s', async (_what, item, records, aeid, known = asNew) => {
   const post = vi
     .fn()
     .mockRejectedValueOnce(new RequestFailure('transport'))
@@ -65,7 +76,7 @@ it.each<[string, { status: number; aeid?: number; doingAeid?: number }, (number 
   const classroom = { request: { post, jsonp } } as unknown as Classroom;
   const platform = platformOf(
     { classroom, params: { itemid: '5', assignmentId: '3' } },
-    { examID: 1, questions, before, answeredIn: async () => [] },
+    { examID: 1, questions, ...known, answeredIn: async () => [] },
   );
   const work = { answers: questions.map(startAnswer), isChanged: () => false, used: 1 };
   await expect(platform.post(work)).rejects.toThrow();

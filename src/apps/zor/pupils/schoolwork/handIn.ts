@@ -88,6 +88,8 @@ export function platformOf(
   return {
     async loadChanges(isChanged) {
       const now = await getRecordState(occasion);
+      // If `before` failed to load, a hand-in that is listed while this record is still unfinished is an earlier one.
+      if (sameId(now?.unfinished, aeid)) before ??= now;
       if (now?.isHandedIn && !(before?.isHandedIn && sameId(now.aeid, before.aeid)))
         return { handedIn: (aeid = now.aeid) ?? null };
       // If another phone has started an answer record, continue that record.
