@@ -142,7 +142,7 @@ it('finishes an image task as soon as it opens, and passes papers to `openPaper`
   void openTask(pictures);
   await vi.waitFor(() => expect(pictures.status).toBe(1));
   await openTask(task({ type: 7, status: 1, aeid: 3 }));
-  expect(openPaper).toHaveBeenCalledWith(expect.objectContaining({ isDone: true, answerExamID: 3, taskRecordID: 9 }));
+  expect(openPaper).toHaveBeenCalledWith(expect.objectContaining({ id: 9, status: 1, aeid: 3 }));
 });
 
 it('reports the position that a pupil reached in a video, but nothing for a parent who watched only briefly', async () => {

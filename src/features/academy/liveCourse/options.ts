@@ -1,7 +1,6 @@
 import { featureOptions } from '@/core/featureOptions';
 import type { Link } from '@/core/navigation';
-import type { ID } from '@/core/requests';
-import type { LiveLesson, TaskSection } from './api';
+import type { LiveLesson, TaskRecord, TaskSection } from './api';
 
 export interface LiveCourseOptions {
   /** Reloads whether the course is bought, since it may have been bought elsewhere meanwhile. Rejects if the request fails. */
@@ -9,13 +8,7 @@ export interface LiveCourseOptions {
   /** Prefix of weekday names in dates: "星期" or "周". */
   weekdayWord: string;
   /** Opens a task that is a paper: its answer sheet, or its result once it is done. */
-  openPaper: (paper: {
-    isDone: boolean;
-    needsScores: boolean;
-    examID?: ID;
-    answerExamID?: ID;
-    taskRecordID: ID;
-  }) => void;
+  openPaper: (task: TaskRecord) => void;
   /** Returns the link to the course's main screen. */
   page: () => Link;
   /** Called when the user taps a calendar lesson that is not live. Defaults to going home. */

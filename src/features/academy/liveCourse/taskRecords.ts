@@ -49,17 +49,8 @@ function progressOf(itype: ResourceView, { elapsed, position, length }: Resource
  */
 export async function openTask(record: TaskRecord) {
   if (!(await checkBought())) return;
-  const { id, type, name: title, url, duration, status } = record;
-  if (type === ResourceKind.paper) {
-    const { examID, aeid, needToSelf } = record;
-    return liveCourseOptions.chosen.openPaper({
-      isDone: status === 1,
-      needsScores: needToSelf,
-      examID,
-      answerExamID: aeid,
-      taskRecordID: id,
-    });
-  }
+  const { id, type, name: title, url, duration } = record;
+  if (type === ResourceKind.paper) return liveCourseOptions.chosen.openPaper(record);
   // A task of kind `course` refers to a single lecture, so open it as a video.
   const itype = type === ResourceKind.course ? 'video' : viewOf({ type });
   if (!itype || !known.includes(type)) return;

@@ -1,18 +1,11 @@
 import type { Link } from '@/core/navigation';
-import type { LiveCourseOptions } from '../options';
+import type { TaskRecord } from '../api';
 
 const sceneID = 136;
 
 /** Returns the link to a course paper in Pluvo: its answer sheet, self-scoring screen or report. */
-export function paperOf({
-  isDone,
-  needsScores,
-  examID,
-  answerExamID,
-  taskRecordID,
-}: Parameters<LiveCourseOptions['openPaper']>[0]): Link {
-  if (!isDone) return { state: 'main.do', params: { examID, taskRecordID, sceneID } };
-  if (needsScores)
-    return { state: 'main.stuTestSelf', params: { aeid: answerExamID, sceneID, taskRecordID, view: 'noself' } };
-  return { state: 'main.scanReport', params: { answerExamID, taskRecordID } };
+export function paperOf({ id: taskRecordID, status, needToSelf, examID, aeid }: TaskRecord): Link {
+  if (status !== 1) return { state: 'main.do', params: { examID, taskRecordID, sceneID } };
+  if (needToSelf) return { state: 'main.stuTestSelf', params: { aeid, sceneID, taskRecordID, view: 'noself' } };
+  return { state: 'main.scanReport', params: { answerExamID: aeid, taskRecordID } };
 }
