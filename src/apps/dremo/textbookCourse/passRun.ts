@@ -29,6 +29,8 @@ function leavingText(open: number, total: number) {
 /** Returns the exercise player's options for a "pass": a set of exercises on one knowledge point at one difficulty level. */
 export function passRun(set: PassSet, request: PassRequest): Run {
   const { aeid, examID, situation, teachCourseRecordID } = set;
+  /** True once going back has tried to show the result. If that failed, going back again leaves. */
+  let hasTriedToFinish = false;
   return {
     key: `pass/${aeid}`,
     title: set.title ?? '',
@@ -64,9 +66,14 @@ export function passRun(set: PassSet, request: PassRequest): Run {
     favour: ({ eid }, isFavorite) => requestSV.jsonp('study/exerFavorite', { eid, action: isFavorite ? 1 : 2 }),
     beside: HelpButton,
     async leave({ open, finish }) {
+      const { back } = useNavigation();
+      if (open === undefined && hasTriedToFinish) return back();
       const body = open === undefined ? '完成练习' : leavingText(open, situation.length);
-      if (!(await usePrompt().confirm({ body }))) return;
-      await (open === undefined ? finish() : useNavigation().back());
+      if (!(await usePrompt().confirm({ body }))) return undefined;
+      if (open !== undefined) return back();
+      // Not after `finish`, because that waits for as long as the phone is offline.
+      hasTriedToFinish = true;
+      return finish();
     },
     end: { name: '完成练习', open: () => showPassResult(set, request) },
   };

@@ -6,7 +6,8 @@ import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
 import { chapterSchedule, passTip } from './api';
-import { passFollowing, unitStars } from './passes';
+import { passFollowing, passSetOf, unitStars } from './passes';
+import { passRun } from './passRun';
 import { readProgress } from './progress';
 import ShopScreen from './ShopScreen.vue';
 import UnlockScreen from './UnlockScreen.vue';
@@ -36,6 +37,22 @@ it.each([
 ])('%s', (_what, tip, request) =>
   expect(passFollowing(passTip(tip), { difficulty: 1, pointID: 7, tagID: 8, type: 1 })).toEqual(request),
 );
+
+it('going back from a finished pass asks to show its result, and leaves once that was tried', async () => {
+  const back = vi.fn();
+  fakeNavigation({ back });
+  const { leave } = passRun(passSetOf({}), { difficulty: 1, pointID: 7, tagID: 8, type: 1 });
+  const finish = vi.fn(() => new Promise(() => {}));
+  for (const answer of ['取消', '确定']) {
+    void leave!({ finish });
+    const [dialog] = usePrompt().dialogs;
+    dialog!.tap(dialog!.buttons.find(({ text }) => text === answer)!);
+  }
+  await vi.waitFor(() => expect(finish).toHaveBeenCalledOnce());
+  expect(back).not.toHaveBeenCalled();
+  void leave!({ finish });
+  expect(back).toHaveBeenCalledOnce();
+});
 
 const point = (star: number, current = 0) => ({ id: 1, star, coin: 5, exercises: 5, current });
 
