@@ -89,6 +89,7 @@ export default defineConfig({
     unstubGlobals: true,
     // Lazily loaded screens are compiled during the test, which is slow on a busy machine.
     testTimeout: 20_000,
+    hookTimeout: 60_000,
     // Vant imports CSS files, which Node cannot load, so let Vite process it.
     server: { deps: { inline: [/vant/] } },
   },
