@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { platform } from '../../../tests/platform';
 import { setAppProfile, useAppProfile } from '../profile';
 import type { ReplyEnvelope } from '../requests';
@@ -29,6 +29,33 @@ it.each([
   platform.answer('parents/user/signin', reply);
   await account.login({ username: 'linxiaomei', pwd: '123456', outsideHost });
   expect(platform.calls[0]!.params).toMatchObject({ name: 'linxiaomei', pwd, outsideHost: String(outsideHost) });
+});
+
+const signIn = () => account.login({ username: 'first', pwd: '123456' });
+const register = () => account.register({ username: 'new', password: '123456', utype: 1, atype: 1 });
+
+it.each([
+  ['a sign-in', signIn, 'parents/user/signin'],
+  ["a registration's device sign-in", register, 'selvo/user/login'],
+  ['a registration', register, 'selvo/user/register'],
+])('ignores the late reply to %s once another sign-in has begun, even if that fails', async (_what, begin, route) => {
+  for (const late of [
+    { ssk: 'late', data: { uid: 1 } },
+    { status: 1, msg: '账号已停用' },
+  ]) {
+    let answer = (_reply: ReplyEnvelope) => {};
+    platform.calls = [];
+    platform.answer('selvo/user/login', { ssk: 'device' });
+    platform.answer(route, () => new Promise((resolve) => (answer = resolve)));
+    const first = begin();
+    await vi.waitFor(() => expect(platform.routes()).toContain(route));
+    platform.answer('parents/user/signin', { status: 1, msg: '账号或密码错误' });
+    await expect(signIn()).rejects.toThrow('账号或密码错误');
+    const before = { ...account.user };
+    answer(late);
+    await expect(first).rejects.toMatchObject({ kind: 'silent' });
+    expect(account.user).toEqual(before);
+  }
 });
 
 function admitOnlyPupils() {

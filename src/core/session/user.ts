@@ -222,18 +222,31 @@ export const useUser = defineStore('user', () => {
     return true;
   }
 
-  const login = async ({ username, pwd, ...more }: SignIn) =>
-    loginEnd(
-      await complete(
-        await submit(requestP, 'user/signin', {
-          name: username,
-          pwd: more.outsideHost === 1 ? pwd : md5(pwd),
-          rememberme: 1,
-          ...fields,
-          ...more,
-        }),
-      ),
-    );
+  let begun = 0;
+
+  /**
+   * Call this when a sign-in or registration begins, and pass its requests to the returned function: if another one has
+   * begun before the reply, it rejects silently, because the late reply would switch the account.
+   */
+  function beginSignIn() {
+    const own = ++begun;
+    return <Reply>(request: Promise<Reply>) =>
+      request.finally(() => {
+        if (own !== begun) throw new RequestFailure('silent');
+      });
+  }
+
+  async function login({ username, pwd, ...more }: SignIn) {
+    const ifLatest = beginSignIn();
+    const sent = submit(requestP, 'user/signin', {
+      name: username,
+      pwd: more.outsideHost === 1 ? pwd : md5(pwd),
+      rememberme: 1,
+      ...fields,
+      ...more,
+    });
+    return loginEnd(await ifLatest(complete(await ifLatest(sent))));
+  }
 
   async function register(form: {
     username: string;
@@ -244,19 +257,19 @@ export const useUser = defineStore('user', () => {
     shareUserID?: ID;
   }) {
     const service = isMainApp() ? requestSV : requestP;
-    applyDeviceReply(await service.jsonp('user/login'));
+    const ifLatest = beginSignIn();
+    applyDeviceReply(await ifLatest(service.jsonp('user/login')));
     const { utype, username, password, atype, code = '', shareUserID } = form;
-    return loginEnd(
-      await submit(service, 'user/register', {
-        utype,
-        name: username,
-        pwd: md5(password),
-        atype,
-        ...(isMainApp() && { version: 1 }),
-        code,
-        ...(shareUserID !== undefined && { shareUserID }),
-      }),
-    );
+    const sent = submit(service, 'user/register', {
+      utype,
+      name: username,
+      pwd: md5(password),
+      atype,
+      ...(isMainApp() && { version: 1 }),
+      code,
+      ...(shareUserID !== undefined && { shareUserID }),
+    });
+    return loginEnd(await ifLatest(sent));
   }
 
   /** Signs out. If the request fails, still signs out on the device and then rejects. */

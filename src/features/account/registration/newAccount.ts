@@ -1,6 +1,6 @@
 import { BookOpenCheck, GraduationCap, UsersRound } from '@lucide/vue';
 import { useAppProfile } from '@/core/profile';
-import { RequestFailure } from '@/core/requests';
+import { failWith, RequestFailure } from '@/core/requests';
 import { Role, useUser } from '@/core/session';
 import { untilSignOut } from '@/core/storage';
 import { CodeScene, type SendCodeOptions } from '@/kits/people/verification/sendCode';
@@ -29,24 +29,25 @@ export const codeRequest = {
 
 type NewAccount = Parameters<ReturnType<typeof useUser>['register']>[0];
 
-/** Usernames whose registration got no reply; these accounts may exist anyway. */
-const unanswered = new Set<string>();
+/** Usernames whose registration was sent and not refused; these accounts may exist, even if no reply has arrived. */
+const maybeCreated = new Set<string>();
 
 /**
- * Registers the account. If that fails and a reply was lost in this or an earlier attempt,
- * the account may already exist, so this tries to sign in to it. Resolves with the reply to either.
+ * Registers the account. If that fails and this or an earlier attempt got no reply, the account may already exist, so this
+ * tries to sign in to it. Resolves with the reply to either.
  */
 export async function createAccount(account: NewAccount) {
   const { register, login } = useUser();
   const { username, password } = account;
+  const mayExist = maybeCreated.has(username);
+  maybeCreated.add(username);
   try {
     return await register(account);
   } catch (error) {
-    if (error instanceof RequestFailure && error.kind === 'transport') unanswered.add(username);
-    const reply = unanswered.has(username)
-      ? await login({ username, pwd: password }).catch(() => undefined)
-      : undefined;
-    if (!reply) throw error;
-    return reply;
+    // After a silent failure, don't sign in: another sign-in has begun since.
+    if (!(error instanceof RequestFailure) || error.kind === 'silent') throw error;
+    if (error.kind === 'transport' || mayExist) return login({ username, pwd: password }).catch(failWith(error.msg));
+    maybeCreated.delete(username);
+    throw error;
   }
 }
