@@ -143,8 +143,11 @@ it.each([
   const to = (state: string) => (params: object) => ({ state, params: params as Record<string, unknown> });
   testReportsOptions.choose({ ...onlyRead, practice: { sheet: to('sheet'), scoring: to('scoring') } });
   platform.answer('selvo/evaluation/getTagExamDetail', reply);
+  const point = { tagID: 1, name: '勾股定理', rate: 10 };
+  // The point may have been practised since the list was loaded.
+  platform.answer('selvo/evaluation/getSortTagsAndAlias', { data: { tags: [{ ...point, ...state }] } });
   const go = fakeNavigation();
-  const { tags } = testPoints({ tags: [{ tagID: 1, name: '勾股定理', ...state }] });
+  const { tags } = testPoints({ tags: [point] });
   const { root } = openScreen(WeakPointList, {}, { points: tags, answerExamID: '7' });
   root.querySelector<HTMLElement>('.list-row')!.click();
   await vi.waitFor(() => expect(go).toHaveBeenCalledExactlyOnceWith(...next));

@@ -1,7 +1,7 @@
 import { link, useNavigation, useScreenNavigation } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
-import { RequestFailure, showFailure, type ID } from '@/core/requests';
-import { getPracticeResult, practisedPoint, type TestPoint } from './api';
+import { RequestFailure, sameId, showFailure, type ID } from '@/core/requests';
+import { getPracticeResult, getTestMastery, Grasp, practisedPoint, type TestPoint } from './api';
 import { testReportsOptions } from './options';
 
 /** Reply status that means the pupil has not practised this knowledge point yet. */
@@ -9,8 +9,13 @@ const notPractised = 23;
 
 const textOf = (id?: ID) => (id === undefined ? undefined : String(id));
 
-async function nextFor({ tagID, needToSelf }: TestPoint, answerExamID?: ID) {
+/** Loads the point again, because it may have been practised since the list was loaded. */
+const presentOf = async (shown: TestPoint, answerExamID?: ID) =>
+  (await getTestMastery(answerExamID))?.tags.find(({ tagID }) => sameId(tagID, shown.tagID)) ?? shown;
+
+async function nextFor(shown: TestPoint, answerExamID?: ID) {
   const { sheet, scoring } = testReportsOptions.chosen.practice!;
+  const { tagID, needToSelf } = shown.graspStatus === Grasp.mastered ? shown : await presentOf(shown, answerExamID);
   try {
     const found = await getPracticeResult(answerExamID, tagID);
     if (!found || !needToSelf) return link('main.tagReport', { answerExamID, tagID });
