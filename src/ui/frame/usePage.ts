@@ -1,6 +1,5 @@
-import { onScopeDispose, reactive, watch } from 'vue';
+import { onScopeDispose, reactive } from 'vue';
 import { useCover } from '@/core/navigation';
-import { usePrompt } from '@/core/prompt';
 import { failureText, showFailure } from '@/core/requests';
 import { RequestFailure } from '@/core/requests/types';
 
@@ -59,17 +58,4 @@ export function usePage(load: (isCurrent: () => boolean) => Promise<boolean | vo
 export function restart(page: Page) {
   Object.assign(page, { isLoaded: false, dataNone: false });
   return page.reload();
-}
-
-/**
- * Waits behind the loading indicator while `page` reloads, and repeats a reload that failed. Call it before starting a
- * practice, because one that was just finished looks open until then. Rejects silently if the user presses back or the load fails.
- */
-export async function upToDate(page: Page) {
-  if (page.dataError) void page.reload();
-  if (page.isLoading)
-    await usePrompt().loading.toOpen(
-      new Promise<unknown>((resolve) => watch(() => page.isLoading, resolve, { once: true })),
-    );
-  if (page.dataError) throw new RequestFailure('silent');
 }

@@ -9,20 +9,17 @@ import { currentChapter } from '../review/chapter';
 import * as choice from '@/ui/choices/chooseOption';
 import TaskTab from './TaskTab.vue';
 
-it('keeps linking to the displayed chapter while another chapter is loading, but starts no test that is closed in the other', async () => {
+it('keeps linking to the displayed chapter while another chapter is loading, and begins its tests', async () => {
   useUser().loginEnd({ ssk: 'pupil', data: { uid: 1, schoolTypeID: 2 } });
   const go = fakeNavigation();
-  const chapter = (title: string, typeStatus: number) => ({
-    data: { task: { scheduleID: 5, title, situation: [{ type: 1, typeStatus }, { type: 5 }] } },
-  });
-  platform.answer('selvo/task/page', chapter('第一章', 1));
+  const situation = [{ type: 1, typeStatus: 1 }, { type: 5 }];
+  const chapter = { data: { task: { scheduleID: 5, title: '第一章', situation } } };
+  platform.answer('selvo/task/page', ({ params }) =>
+    params.scheduleID === '6' ? new Promise<object>(() => {}) : chapter,
+  );
+  platform.answer('selvo/task/study', { data: { content: { situation: [{ eid: 1 }] } } });
   const { root, show } = openScreen(TaskTab);
   await vi.waitFor(() => expect(root.textContent).toContain('第一章'));
-  let load!: (reply: object) => void;
-  const late = new Promise<object>((resolve) => {
-    load = resolve;
-  });
-  platform.answer('selvo/task/page', () => late);
   show(false);
   currentChapter.value = 6;
   await nextTick();
@@ -35,11 +32,8 @@ it('keeps linking to the displayed chapter while another chapter is loading, but
   tap('学情评估');
   expect(go).toHaveBeenLastCalledWith('main.sectionReport', { scheduleID: 5, aeid: undefined, type: 1 });
   tap('综合测试');
-  await vi.waitFor(() => expect(usePrompt().loadingText).not.toBe(''));
-  load(chapter('第二章', 0));
-  await vi.waitFor(() => expect(usePrompt().loadingText).toBe(''));
-  await nextTick();
-  expect(platform.routes()).not.toContain('selvo/task/study');
+  await vi.waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.exercises'));
+  expect(platform.calls.at(-1)!.params).toMatchObject({ scheduleID: '5', typeID: '5' });
 });
 
 it('can still switch to a study target if the platform did so, but its reply was lost', async () => {

@@ -202,6 +202,9 @@ const askReview = (action: string, params: object, options?: RequestOptions) =>
 export const getUnits = async (scheduleID?: ID) => dataOf(unitList, await ask('task/index', { scheduleID }));
 /** Loads a unit. If `scheduleID` is omitted, loads the pupil's current unit. */
 export const getUnit = async (scheduleID?: ID) => dataOf(unitPage, await ask('task/page', { scheduleID }));
+/** Loads one stage of a unit. */
+export const getStage = async (scheduleID: ID, type: number) =>
+  (await getUnit(scheduleID)).task.situation.find((stage) => stage.type === type);
 export const getTopics = async (tagID?: ID) =>
   dataOf(topicPage, await askReview('getSprintTags', { tagID, isCourseSprint: 1 }));
 /** Returns the `scheduleType` that this app uses in requests about sections. */
@@ -284,8 +287,11 @@ export const getPointReport = async (isOfSection: boolean, aeid?: ID) =>
   dataOf(pointReport, await ask(isOfSection ? 'task/getPointReport' : 'task/getWeaknessReport', { aeid }));
 
 export const begunTest = shape({ content: anything });
-export const beginTest = async (scheduleID: ID, typeID: number) =>
-  dataOf(begunTest, await ask('task/study', { scheduleID, typeID })).content;
+/** Begins or resumes a unit's test. Adds the unit's id, because the report needs it and the exercises may have a different `scheduleID`. */
+export const beginTest = async (scheduleID: ID, typeID: number) => ({
+  ...(dataOf(begunTest, await ask('task/study', { scheduleID, typeID })).content as object),
+  taskScheduleID: scheduleID,
+});
 export const practisePoint = async (reviewRecordID?: ID) => (await ask('passer/study', { reviewRecordID })).data;
 export const practiseWeakness = async (weaknessID?: ID) =>
   (await ask('passer/comprehensiveStudy', { weaknessID })).data;

@@ -1,4 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { nextTick } from 'vue';
+import { pressBack } from '@/core/navigation';
 import { useAppProfile } from '@/core/profile';
 import { usePrompt } from '@/core/prompt';
 import { serviceManager } from '@/core/storage';
@@ -77,7 +79,7 @@ it('offers to buy the course if a step is rejected as not bought', async () => {
   expect(usePrompt().tips).toEqual([]);
 });
 
-it('opens an unfinished practice only once the list has reloaded, because it may just have been finished', async () => {
+it('asks the platform before it begins a practice, because it may have been finished since the list was loaded', async () => {
   const go = fakeNavigation();
   const menu = (status: number) => ({ data: { menu: [{ type: 4, title: '诊断练习', status }] } });
   platform.answer(section, menu(0));
@@ -85,7 +87,7 @@ it('opens an unfinished practice only once the list has reloaded, because it may
   await vi.waitFor(() => expect(root.textContent).toContain('诊断练习'));
   const tap = () => [...root.querySelectorAll('button')].find((one) => one.textContent.includes('诊断练习'))!.click();
   platform.answer(section, { status: 1, msg: '系统繁忙' });
-  await comeBack();
+  tap();
   await vi.waitFor(() => expect(usePrompt().tips).toMatchObject([{ text: '系统繁忙' }]));
   let reply!: (menu: object) => void;
   const late = new Promise<object>((resolve) => {
@@ -94,13 +96,20 @@ it('opens an unfinished practice only once the list has reloaded, because it may
   platform.answer(section, () => late);
   tap();
   await vi.waitFor(() => expect(usePrompt().loadingText).not.toBe(''));
+  pressBack();
+  reply(menu(0));
+  await vi.waitFor(() => expect(usePrompt().loadingText).toBe(''));
+  await nextTick();
   expect(go).not.toHaveBeenCalled();
-  reply(menu(1));
+
+  platform.answer(section, menu(1));
+  tap();
   await vi.waitFor(() => expect(go.mock.lastCall?.[0]).toBe('main.reviewDetail'));
   expect(platform.routes()).not.toContain(study);
 
-  platform.answer(section, () => new Promise<object>(() => {}));
   await comeBack();
+  await vi.waitFor(() => expect(root.querySelector('[aria-label=已完成]')).not.toBeNull());
+  platform.answer(section, () => new Promise<object>(() => {}));
   tap();
   await vi.waitFor(() => expect(go).toHaveBeenCalledTimes(2));
 });

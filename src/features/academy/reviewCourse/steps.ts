@@ -1,8 +1,15 @@
 import { useScreenNavigation, type GoOptions } from '@/core/navigation';
 import { usePrompt } from '@/core/prompt';
 import type { ID } from '@/core/requests';
-import { showFailureOrOffer } from '@/kits/pupil';
-import { coursePracticeModule, getStep, type NextStep, type StepRequest, type StudyStep } from './api';
+import { useBegin } from '@/features/academy/practice/useBegin';
+import {
+  coursePracticeModule,
+  getStep,
+  type NextStep,
+  type SectionPage,
+  type StepRequest,
+  type StudyStep,
+} from './api';
 import { reviewCourseOptions } from './options';
 
 /** The kinds of steps in which a section is learnt. */
@@ -32,8 +39,7 @@ const reportTitles: Partial<Record<number, string>> = {
 export const reportTitle = (type: number) => reportTitles[type] ?? '题例学习报告';
 
 /** True for steps without exercises, which have no report. */
-export const isWithoutReport = (type: number) =>
-  type in videoTitles || type === StepType.slides || type === StepType.review;
+const isWithoutReport = (type: number) => type in videoTitles || type === StepType.slides || type === StepType.review;
 
 /** True for steps whose score rate is shown in the section's report. */
 export const hasScore = (type: number) => [StepType.diagnosis, StepType.example, StepType.variant].includes(type);
@@ -70,31 +76,32 @@ function videoStepOf(step: StudyStep, taskScheduleID?: ID) {
  * `{ replace: true }`, so that going back returns to the section.
  */
 export function useSteps() {
-  const { go, isHere } = useScreenNavigation();
+  const { go } = useScreenNavigation();
+  const begin = useBegin();
   const practice = reviewCourseOptions.chosen.practice?.use();
 
   /** Loads a step's content and opens it. */
-  async function getStudy(request: StepRequest, how?: GoOptions) {
-    try {
-      const step = await usePrompt().loading.toOpen(getStep(request));
+  const getStudy = (request: StepRequest, how?: GoOptions) =>
+    begin(getStep(request), (step) => {
       const videos = videoStepOf(step, request.taskScheduleID);
-      if (videos) await go('main.summary', { data: JSON.stringify(videos) }, how);
-      else if (!practice) usePrompt().showTip('暂不支持查看更多详情与练习');
-      else if (isHere()) await practice.openStep(step, request, how);
-    } catch (error) {
-      await showFailureOrOffer(error);
-    }
-  }
+      if (videos) return go('main.summary', { data: JSON.stringify(videos) }, how);
+      return practice ? practice.openStep(step, request, how) : usePrompt().showTip('暂不支持查看更多详情与练习');
+    });
 
+  /** `load` reloads the section, because an open step may have been finished since. Omit it if the status has just been loaded. */
   async function openStep(
     { type, status }: { type: number; status: number },
     request: Omit<StepRequest, 'type'>,
-    how?: GoOptions,
-  ) {
+    { load, ...how }: GoOptions & { load?: () => Promise<SectionPage | undefined> } = {},
+  ): Promise<unknown> {
+    if (load && status !== 1 && !isWithoutReport(type)) {
+      const isThis = (step: NextStep) => step.type === type;
+      return begin(load(), (section) => openStep(section?.menu.find(isThis) ?? { type, status }, request, how));
+    }
     if (isWithoutReport(type) || status !== 1) return getStudy({ ...request, type }, how);
     const { tagID, scheduleType, taskScheduleID: scheduleID } = request;
     // `time` makes the URL unique, so that each report gets its own history entry.
-    await go(
+    return go(
       'main.reviewDetail',
       { tagID, type, module: coursePracticeModule(), time: Date.now(), scheduleType, scheduleID },
       how,

@@ -1,8 +1,9 @@
 import { link, useNavigation } from '@/core/navigation';
-import { StageType, type LatestPractice } from './api';
+import { getSection, StageType, type LatestPractice } from './api';
 import { reviewCourseOptions } from './options';
 import { useSteps } from './steps';
 import { tabsCache } from './tabsCache';
+import { testReport } from './testReport';
 
 /** Extra values of a latest practice's `currentType` that `StageType` lacks: 7 is the practice of weak points, 9 the last test. */
 const weaknesses = 7;
@@ -10,15 +11,9 @@ const lastTest = 9;
 
 /** For parents: returns the link to the latest practice's report or unit, if there is one. */
 function placeOf({ scheduleID, scheduleName, currentType, status, curMod, aeid, tagID }: LatestPractice) {
-  const scheduleType = 2;
   if ([StageType.assessment, StageType.synthesis, lastTest].includes(currentType)) {
-    if (status === 1)
-      return link(currentType === StageType.assessment ? 'main.studySituation' : 'main.synthesisReport', {
-        aeid,
-        scheduleID,
-        scheduleType,
-      });
-    return status === 2 && curMod === 1 ? link('main.sectionReport', { tagID, scheduleID, scheduleType }) : undefined;
+    if (status === 2 && curMod === 1) return link('main.sectionReport', { tagID, scheduleID, scheduleType: 2 });
+    return testReport(scheduleID, { type: currentType, typeStatus: status, aeid });
   }
   const isInUnit = [StageType.consolidation, weaknesses].includes(currentType) && (status === 1 || curMod === 1);
   return isInUnit ? link('main.thematicDetails', { scheduleID, title: scheduleName }) : undefined;
@@ -45,7 +40,8 @@ export function useLatestPractice() {
         ? navigation.open(unit)
         : navigation.go('main.consolidationExercise', { tagID, scheduleID, status });
     }
-    return openStep({ type: currentType, status }, { tagID, scheduleType: 2, taskScheduleID: scheduleID });
+    const request = { tagID, scheduleType: 2, taskScheduleID: scheduleID };
+    return openStep({ type: currentType, status }, request, { load: () => getSection(tagID) });
   }
 
   return (latest: LatestPractice) => {

@@ -66,6 +66,12 @@ describe('resuming the latest practice', () => {
     ['continues an unfinished assessment', { currentType: 1, status: 0 }, 'main.exercises', { module: 131 }],
     ['continues an unfinished last test', { currentType: 9, status: 0 }, 'main.exercises', { module: 132 }],
     [
+      'opens the report of a test that was finished since',
+      { currentType: 5, status: 0 },
+      'main.synthesisReport',
+      { scheduleID: 7, aeid: 9 },
+    ],
+    [
       'opens the unit if the test is finished',
       { currentType: 5, status: 1 },
       'main.thematicDetails',
@@ -89,8 +95,20 @@ describe('resuming the latest practice', () => {
       'main.reviewDetail',
       { tagID: 3, type: 4, module: 129, scheduleID: 7 },
     ],
+    [
+      'opens the report of a step that was finished since',
+      { currentType: 10, status: 0 },
+      'main.reviewDetail',
+      { tagID: 3, type: 10 },
+    ],
   ])('%s', async (_, practice, state, params) => {
     const go = fakeNavigation();
+    const situation = [
+      { type: 1, typeStatus: 2 },
+      { type: 5, typeStatus: 1, aeid: 9 },
+    ];
+    platform.answer('selvo/task/page', { data: { task: { situation } } });
+    platform.answer('rvsapi/totalReview/situation', { data: { menu: [{ type: 10, status: 1 }] } });
     platform.answer('selvo/task/study', { data: { content: exercise } });
     inScreen(useLatestPractice)(latestPractice({ ...unit, ...practice })!)!();
     await vi.waitFor(() => expect(go).toHaveBeenCalled());

@@ -1,14 +1,22 @@
-import { useNavigation, useScreenNavigation, type GoOptions } from '@/core/navigation';
-import { usePrompt } from '@/core/prompt';
+import { useNavigation, type GoOptions } from '@/core/navigation';
 import type { ID } from '@/core/requests';
 import { openPractice, openExercises } from '@/features/academy/practice/openPractice';
-import { showFailureOrOffer } from '@/kits/pupil';
+import { useBegin } from '@/features/academy/practice/useBegin';
 import { PracticeModule } from '@/kits/questions/practice/practiceModule';
 import { masteredFrom } from '@/kits/reports/bands';
-import { beginTest, coursePracticeModule, StageType, StepContent, type StepRequest, type StudyStep } from '../api';
+import {
+  beginTest,
+  coursePracticeModule,
+  getStage,
+  StageType,
+  StepContent,
+  type StepRequest,
+  type StudyStep,
+} from '../api';
 import type { CoursePractice } from '../options';
 import { StepType } from '../steps';
 import { tabsCache } from '../tabsCache';
+import { testReport } from '../testReport';
 import { openedStep } from './openedStep';
 import { exercisesFor, keepPoint, PointKind } from './weakPoints';
 
@@ -16,18 +24,8 @@ const practices = [StepType.example, StepType.diagnosis, StepType.variant, StepT
 
 /** Returns the actions with which a pupil opens the review course's learning steps, unit tests and practices of weak knowledge points. */
 export function useCoursePractice(): CoursePractice {
-  const { go } = useNavigation();
-  const { isHere } = useScreenNavigation();
-
-  /** Waits for the exercises behind a loading indicator, then starts the practice. */
-  async function begin(module: number, exercises: Promise<unknown>) {
-    try {
-      const data = await usePrompt().loading.toOpen(exercises);
-      if (isHere()) await openPractice(module, data);
-    } catch (error) {
-      await showFailureOrOffer(error);
-    }
-  }
+  const { go, open } = useNavigation();
+  const begin = useBegin();
 
   async function openStep(step: StudyStep, request: StepRequest, how?: GoOptions) {
     const { type, tagID, content } = step;
@@ -56,7 +54,7 @@ export function useCoursePractice(): CoursePractice {
   function openWeak(kind: PointKind, id: ID | undefined, aeid?: ID) {
     keepPoint(kind, id);
     return aeid === undefined
-      ? begin(kind, exercisesFor(kind, id))
+      ? begin(exercisesFor(kind, id), (exercises) => openPractice(kind, exercises))
       : go('main.strengthenReport', { aeid, module: kind });
   }
 
@@ -64,10 +62,12 @@ export function useCoursePractice(): CoursePractice {
     openStep,
     startTest(scheduleID, type) {
       tabsCache().task.scheduleID = scheduleID;
-      return begin(
-        type === StageType.assessment ? PracticeModule.unitAssessment : PracticeModule.unitTest,
-        beginTest(scheduleID, type).then((content) => ({ ...(content as object), taskScheduleID: scheduleID })),
-      );
+      const module = type === StageType.assessment ? PracticeModule.unitAssessment : PracticeModule.unitTest;
+      return begin(getStage(scheduleID, type), (test) => {
+        const report = testReport(scheduleID, test);
+        if (report) return open(report);
+        return begin(beginTest(scheduleID, type), (exercises) => openPractice(module, exercises));
+      });
     },
     openPoint: ({ reviewRecordID, scoreRate, aeid }) =>
       openWeak(PointKind.section, reviewRecordID, scoreRate ? aeid : undefined),
