@@ -111,7 +111,7 @@ export const features = [
   mathCourse,
   liveCourse({
     weekdayWord: '星期',
-    refreshPurchase: () => refreshCourseFlag(),
+    refreshPurchase: refreshCourseFlag,
     openPaper: openLivePaper,
     page: livePage,
   }),

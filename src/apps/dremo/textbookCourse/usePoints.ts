@@ -25,7 +25,7 @@ export function usePoints({ status, refresh }: ReturnType<typeof useServiceStatu
   const checkPaid = () =>
     admit(isPaid, refresh, () => offerCourse(teachCourseID, status.value ? expired : neverBought));
 
-  return async (point: NumberedPoint, tagID: ID) => {
+  return async function open(point: NumberedPoint, tagID: ID): Promise<unknown> {
     if (point.isFree === 0 && !(await checkPaid())) return undefined;
     const levels = await loading.toOpen(getLevels({ teachCourseID, tagID, pointID: point.id }));
     if (!isHere()) return undefined;
@@ -35,7 +35,7 @@ export function usePoints({ status, refresh }: ReturnType<typeof useServiceStatu
       levels,
       offersCourse,
     });
-    if (level === 'buy') return checkPaid();
+    if (level === 'buy') return (await checkPaid()) && open(point, tagID);
     return (
       level && openPass({ difficulty: level.difficulty, pointID: level.pointID, tagID: level.tagID, type: level.type })
     );
