@@ -29,7 +29,7 @@ function leavingText(open: number, total: number) {
 /** Returns the exercise player's options for a "pass": a set of exercises on one knowledge point at one difficulty level. */
 export function passRun(set: PassSet, request: PassRequest): Run {
   const { aeid, examID, situation, teachCourseRecordID } = set;
-  /** True once going back has tried to show the result. If that failed, going back again leaves. */
+  /** True if going back has tried to show the result, and no answer has arrived since. Going back again then leaves. */
   let hasTriedToFinish = false;
   return {
     key: `pass/${aeid}`,
@@ -65,6 +65,9 @@ export function passRun(set: PassSet, request: PassRequest): Run {
     },
     favour: ({ eid }, isFavorite) => requestSV.jsonp('study/exerFavorite', { eid, action: isFavorite ? 1 : 2 }),
     beside: HelpButton,
+    answered() {
+      hasTriedToFinish = false;
+    },
     async leave({ open, finish }) {
       const { back } = useNavigation();
       if (open === undefined && hasTriedToFinish) return back();
