@@ -95,7 +95,7 @@ export function usePagedList<Row>(
     const start = rowIndex - (rowIndex % length);
     const startVersion = version;
     const next = await load(start, length).catch(() => undefined);
-    if (!next || startVersion !== version) return rows.value.find(isRow);
+    if (!next || startVersion !== version) return (next ?? rows.value).find(isRow);
     const before = rows.value.slice(0, start);
     const loadedIDs = new Set([...before, ...next].map(idOf!));
     const isBefore = new Set(before.map(idOf!));
