@@ -9,7 +9,7 @@ import { finishLecture } from '@/features/academy/testResults/api';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
-import { finishTask, getCourse, reportReplay, type LiveLesson } from './api';
+import { finishTask, getCourse, reportReplay, type LiveLesson, type TaskRecord } from './api';
 import CommentFormScreen from './CommentFormScreen.vue';
 import { enterLesson } from './enterLesson';
 import { liveCourseOptions } from './options';
@@ -143,6 +143,23 @@ it('finishes an image task as soon as it opens, and passes papers to `openPaper`
   await vi.waitFor(() => expect(pictures.status).toBe(1));
   await openTask(task({ type: 7, status: 1, aeid: 3 }));
   expect(openPaper).toHaveBeenCalledWith(expect.objectContaining({ id: 9, status: 1, aeid: 3 }));
+});
+
+it('opens a paper by its present state, because it may have been handed in since the list loaded', async () => {
+  const paper = { id: 9, type: 7, status: 0, needToSelf: false } as TaskRecord;
+  async function tap(present?: object) {
+    const tasks = [{ records: [{ id: 8 }, { id: 9, type: 7, ...present }] }];
+    if (present) platform.answer('selvo/liveCourse/getCourseTasks', { data: { list: [{ children: [{ tasks }] }] } });
+    openPaper.mockClear();
+    await openTask(paper);
+    return openPaper.mock.calls.map(([{ status, needToSelf }]) => [status, needToSelf]);
+  }
+  expect([await tap(), usePrompt().tips.length]).toEqual([[], 1]);
+  expect(await tap({ status: 0 })).toEqual([[0, false]]);
+  expect(await tap({ status: 1, needToSelf: 1 })).toEqual([[1, true]]);
+  expect(await tap({ status: 1 })).toEqual([[1, false]]);
+  platform.reset();
+  expect([await tap(), platform.calls]).toEqual([[[1, false]], []]);
 });
 
 it('reports the position that a pupil reached in a video, but nothing for a parent who watched only briefly', async () => {

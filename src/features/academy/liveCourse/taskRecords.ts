@@ -1,9 +1,11 @@
+import { usePrompt } from '@/core/prompt';
+import { sameId, showFailure } from '@/core/requests';
 import { openResource } from '@/kits/resources';
 import { hasNativeVideo } from '@/kits/resources/nativeVideo';
 import { ResourceKind } from '@/kits/resources/resourceKind';
 import { resourceTypeOf, viewOf } from '@/kits/resources/resourceTypes';
 import type { ResourceView, ResourceVisit } from '@/kits/resources/types';
-import { finishTask, type TaskChapter, type TaskRecord } from './api';
+import { finishTask, getTasks, type TaskChapter, type TaskRecord } from './api';
 import { checkBought } from './enterLesson';
 import { liveCourseOptions } from './options';
 
@@ -43,6 +45,21 @@ function progressOf(itype: ResourceView, { elapsed, position, length }: Resource
 }
 
 /**
+ * Opens a paper. Unless it is known to be finished, loads its task first: it may have been handed in since, on another device or
+ * in Pluvo, which doesn't tell Dremo, and another hand-in would replace the result.
+ */
+async function openPaper(task: TaskRecord) {
+  if (task.status !== 1 || task.needToSelf) {
+    const sections = (await usePrompt().loading.toOpen(getTasks())).flatMap(({ children }) => children);
+    const tasks = sections.flatMap((section) => section.tasks.flatMap(({ records }) => records));
+    const present = tasks.find(({ id }) => sameId(id, task.id));
+    if (!present) return usePrompt().showTip('没有找到试卷');
+    Object.assign(task, present);
+  }
+  liveCourseOptions.chosen.openPaper(task);
+}
+
+/**
  * Opens a task's resource or paper. For pupils, a video resumes at its last position, and the
  * progress is reported when the viewer closes. For parents, the task is reported as finished after
  * half of a video or audio file, or after 30 seconds with a document.
@@ -50,7 +67,7 @@ function progressOf(itype: ResourceView, { elapsed, position, length }: Resource
 export async function openTask(record: TaskRecord) {
   if (!(await checkBought())) return;
   const { id, type, name: title, url, duration } = record;
-  if (type === ResourceKind.paper) return liveCourseOptions.chosen.openPaper(record);
+  if (type === ResourceKind.paper) return openPaper(record).catch(showFailure);
   // A task of kind `course` refers to a single lecture, so open it as a video.
   const itype = type === ResourceKind.course ? 'video' : viewOf({ type });
   if (!itype || !known.includes(type)) return;
