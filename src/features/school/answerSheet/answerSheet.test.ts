@@ -444,6 +444,7 @@ describe('a paper that may also be answered on another phone', () => {
     ['answers from', 'submitExam/getRecentAnswer'],
     ['a hand-in from', 'teachingV3/stuhomework/detail'],
   ])('can be handed in after a confirmation if %s other phones cannot be checked', async (_what, route) => {
+    platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: route } });
     listed(false);
     platform.answer('submitExam/getRecentAnswer', { data: { exam: { submit: 1, exercises: [] } } });
     const { submit } = await open(card);
@@ -460,14 +461,14 @@ describe('a paper that may also be answered on another phone', () => {
     expect(count(routes.handIn)).toBe(1);
   });
 
-  it('is not handed in unchecked while the phone is offline, or after a lost reply', async () => {
+  it('is not handed in unchecked while the phone is offline, or after a lost reply, even if it is opened again', async () => {
     // Use a separate answer record, because the draft stays.
     platform.answer('teachingV3/class/getOrCreateAeid', { data: { aeid: 75 } });
     listed(false);
-    const { submit } = await open(card);
+    let sheet = await open(card);
     const submitTwice = async () => {
       for (let time = 0; time < 2; time++) {
-        void submit({ isForced: true });
+        void sheet.submit({ isForced: true });
         await pass(3000);
       }
       expect(dialog()).toBeUndefined();
@@ -481,6 +482,12 @@ describe('a paper that may also be answered on another phone', () => {
       platform.answers.delete(routes.stored);
       throw new Error('offline');
     });
+    sheet.answers[0]!.items[0]!.chosen = [6];
+    await submitTwice();
+    scope.stop();
+    await pass(3000);
+    scope = effectScope();
+    sheet = await open(card);
     await submitTwice();
     expect(count(routes.handIn)).toBe(1);
   });

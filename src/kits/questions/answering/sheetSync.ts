@@ -75,6 +75,9 @@ export interface HandedIn<Receipt> {
 /** Thrown by `submit` if some files could not be uploaded. */
 export class FilesLeftBehind extends Error {}
 
+/** The answer records that this device has handed in since the app was started, or may have, because only the reply was lost. */
+const handedInHere = new Set<string>();
+
 /** Saves and hands in the answers of a paper, after merging what other devices have sent. It knows nothing of the screen. */
 export function createSheetSync<Receipt, Outcome>(
   platform: SheetPlatform<Receipt, Outcome>,
@@ -90,6 +93,11 @@ export function createSheetSync<Receipt, Outcome>(
    * was lost. Undefined if there is none.
    */
   let handedInChanges = draft?.isHandingIn ? changes.value : undefined;
+
+  function noteHandIn(sentChanges: number) {
+    handedInChanges = sentChanges;
+    handedInHere.add(record);
+  }
 
   let choosing: Promise<unknown> | undefined;
 
@@ -115,8 +123,9 @@ export function createSheetSync<Receipt, Outcome>(
   async function catchUp(isHandIn = false): Promise<{ handedIn?: HandedIn<Receipt>; isUnchecked?: boolean }> {
     const loading = platform.loadChanges?.(isChanged, isHandIn).catch((error): RemoteChanges<Receipt> => {
       // If this fails for the second time, don't let it block the hand-in: the user decides. But if an earlier hand-in may
-      // have arrived, insist on the check, because another hand-in could be a duplicate.
-      const mayAsk = isHandIn && handedInChanges === undefined && navigator.onLine && ++failedLooks > 1;
+      // have arrived, insist on the check, because another one could replace it. A redone paper is meant to replace an earlier visit's.
+      const mayReplace = handedInChanges !== undefined || (marksHandIn && handedInHere.has(record));
+      const mayAsk = isHandIn && !mayReplace && navigator.onLine && ++failedLooks > 1;
       if (!mayAsk) throw error;
       return { isUnchecked: true };
     });
@@ -155,6 +164,7 @@ export function createSheetSync<Receipt, Outcome>(
   const mayHaveArrived = (error: unknown) =>
     error instanceof RequestFailure && error.kind === (platform.isPostedOnce ? 'silent' : 'transport');
 
+  /** True once the user has agreed to this hand-in without the check, so that an automatic retry doesn't ask again. */
   let mayGoUnchecked = false;
 
   async function post(): Promise<HandedIn<Receipt>> {
@@ -169,16 +179,17 @@ export function createSheetSync<Receipt, Outcome>(
     // Write the draft now, because the app may be closed before the reply arrives.
     void keep({ isHandingIn: marksHandIn });
     const receipt = await sent.catch((error) => {
-      if (mayHaveArrived(error)) handedInChanges = sentChanges;
+      if (mayHaveArrived(error)) noteHandIn(sentChanges);
       throw error;
     });
     // The platform may take minutes to confirm the hand-in, and the user may submit again meanwhile.
-    handedInChanges = sentChanges;
+    noteHandIn(sentChanges);
     return { receipt, isElsewhere: false };
   }
 
   /** Hands the paper in. Resolves with undefined if the platform doesn't confirm it in time. */
   async function submit({ withoutFiles = false } = {}): Promise<HandedIn<Receipt> | undefined> {
+    mayGoUnchecked = false;
     try {
       if (!withoutFiles) {
         await withTimeout(longestUpload.handIn, uploadRest()).catch(() => {
