@@ -33,7 +33,7 @@ it('an assessment report links to the answers and the final test, and labels sec
     { tagID: 3, title: '圆' },
   ];
   platform.answer('selvo/task/profileReport', { data: { aeid: 7, scoreRate: 50, weak } });
-  platform.answer('selvo/task/page', { data: {} });
+  platform.answer('selvo/task/page', { data: { task: { situation: [{ type: 5 }] } } });
   platform.answer('selvo/task/study', { data: { content: { aeid: 9, situation: [{ eid: 1 }] } } });
   const { text, tap } = await shown(ReportScreen, { scheduleID: '5', aeid: '7', type: '1' }, '三角形');
   expect(text).toMatch(/1\/3.*三角形 ?已掌握.*多边形 ?未掌握.*圆(?!.*掌握)/);

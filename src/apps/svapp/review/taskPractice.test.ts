@@ -28,5 +28,8 @@ it("begins a section's practice only if it isn't finished, sends answers with th
   platform.answer('selvo/task/page', unit(1));
   await practice!.strengthen(5, { tagID: 3 });
   expect(go.mock.lastCall!.slice(0, 2)).toEqual(['main.sectionReport', { scheduleID: 5, aeid: 7, type: 3 }]);
+  // Once all tasks are finished, the platform lists none.
+  platform.answer('selvo/task/page', { data: {} });
+  await practice!.strengthen(5, { tagID: 3 });
   expect(platform.routes().filter((route) => route === 'selvo/passer/study')).toHaveLength(1);
 });

@@ -9,6 +9,7 @@ import {
   maybeNumber,
   maybeText,
   number,
+  RequestFailure,
   shape,
   text,
   type Clean,
@@ -202,9 +203,15 @@ const askReview = (action: string, params: object, options?: RequestOptions) =>
 export const getUnits = async (scheduleID?: ID) => dataOf(unitList, await ask('task/index', { scheduleID }));
 /** Loads a unit. If `scheduleID` is omitted, loads the pupil's current unit. */
 export const getUnit = async (scheduleID?: ID) => dataOf(unitPage, await ask('task/page', { scheduleID }));
-/** Loads one stage of a unit. */
-export const getStage = async (scheduleID: ID, type: number) =>
-  (await getUnit(scheduleID)).task.situation.find((stage) => stage.type === type);
+/** The failure to throw if the reply that should tell whether a practice is finished is empty, because beginning it could replace its result. */
+export const notFound = () => new RequestFailure('reply', { msg: '没有找到这项练习' });
+
+/** Loads a unit's stage before its practice begins. Rejects if the unit has no stages, which svapp's platform omits once all is finished. */
+export async function getStage(scheduleID: ID, type: number) {
+  const stages = (await getUnit(scheduleID)).task.situation;
+  if (!stages.length) throw notFound();
+  return stages.find((stage) => stage.type === type);
+}
 export const getTopics = async (tagID?: ID) =>
   dataOf(topicPage, await askReview('getSprintTags', { tagID, isCourseSprint: 1 }));
 /** Returns the `scheduleType` that this app uses in requests about sections. */

@@ -5,6 +5,7 @@ import { useBegin } from '@/features/academy/practice/useBegin';
 import {
   coursePracticeModule,
   getStep,
+  notFound,
   type NextStep,
   type SectionPage,
   type StepRequest,
@@ -96,7 +97,10 @@ export function useSteps() {
   ): Promise<unknown> {
     if (load && status !== 1 && !isWithoutReport(type)) {
       const isThis = (step: NextStep) => step.type === type;
-      return begin(load(), (section) => openStep(section?.menu.find(isThis) ?? { type, status }, request, how));
+      return begin(load(), (section) => {
+        if (!section?.menu.length) throw notFound();
+        return openStep(section.menu.find(isThis) ?? { type, status }, request, how);
+      });
     }
     if (isWithoutReport(type) || status !== 1) return getStudy({ ...request, type }, how);
     const { tagID, scheduleType, taskScheduleID: scheduleID } = request;
