@@ -86,7 +86,7 @@ it("opens the final test's report if the pupil has just finished the test, even 
   await comeBack();
   tap('综合测试');
   await vi.waitFor(() =>
-    expect(go).toHaveBeenCalledExactlyOnceWith('main.sectionReport', { scheduleID: '5', aeid: 9, type: 5 }, undefined),
+    expect(go).toHaveBeenCalledExactlyOnceWith('main.studyTotalReport', { id: '5', type: 1, aeid: 9 }),
   );
   platform.answer('selvo/task/page', () => new Promise<object>(() => {}));
   await comeBack();

@@ -1,4 +1,4 @@
-import { useScreenNavigation, type GoOptions } from '@/core/navigation';
+import { link, useScreenNavigation, type GoOptions, type Link } from '@/core/navigation';
 import { sameId, type ID } from '@/core/requests';
 import { openPractice } from '@/features/academy/practice/openPractice';
 import { useBegin } from '@/features/academy/practice/useBegin';
@@ -20,15 +20,21 @@ const modules = {
 
 type Section = Pick<CourseSection, 'tagID'> & Partial<CourseSection>;
 
-/** Extends `useCoursePractice` with the practices of a chapter's stages. Call this in a screen's setup. */
-export function useTaskPractice() {
-  const { go } = useScreenNavigation();
+const usualReport = (scheduleID: ID, aeid: ID, type: number): Link =>
+  link('main.sectionReport', { scheduleID, aeid, type });
+
+/**
+ * Extends `useCoursePractice` with the practices of a chapter's stages. `testReport` returns the link to a finished test's
+ * report. Call this in a screen's setup.
+ */
+export function useTaskPractice(testReport = usualReport) {
+  const { go, open } = useScreenNavigation();
   const begin = useBegin();
 
   const startTest = (scheduleID: ID, type: number, how?: GoOptions) =>
     begin(getStage(scheduleID, type), (test) => {
       const aeid = resultOf(test);
-      if (aeid !== undefined) return go('main.sectionReport', { scheduleID, aeid, type }, how);
+      if (aeid !== undefined) return open(testReport(scheduleID, aeid, type), how);
       const module = type === Number(ChapterStage.assessment) ? modules.assessment : modules.synthesis;
       return begin(beginTest(scheduleID, type), (exercises) => openPractice(module, exercises, how));
     });
@@ -59,7 +65,7 @@ export function useTaskPractice() {
     async openLastTest(scheduleID: ID, aeid?: ID, how?: GoOptions) {
       if (!(await isAdmitted())) return;
       if (aeid === undefined) await startTest(scheduleID, ChapterStage.synthesis, how);
-      else await go('main.sectionReport', { scheduleID, aeid, type: ChapterStage.synthesis }, how);
+      else await open(testReport(scheduleID, aeid, ChapterStage.synthesis), how);
     },
   };
 }
