@@ -41,7 +41,7 @@ it.each([
 it('going back from a finished pass asks to show its result, and leaves once that was tried', async () => {
   const back = vi.fn();
   fakeNavigation({ back });
-  const { leave } = passRun(passSetOf({}), { difficulty: 1, pointID: 7, tagID: 8, type: 1 });
+  const { leave, answered } = passRun(passSetOf({}), { difficulty: 1, pointID: 7, tagID: 8, type: 1 });
   const finish = vi.fn(() => new Promise(() => {}));
   for (const answer of ['取消', '确定']) {
     void leave!({ finish });
@@ -52,6 +52,10 @@ it('going back from a finished pass asks to show its result, and leaves once tha
   expect(back).not.toHaveBeenCalled();
   void leave!({ finish });
   expect(back).toHaveBeenCalledOnce();
+  // The platform has refused an answer, and the pupil has answered again.
+  answered!({} as never);
+  void leave!({ finish });
+  expect([back.mock.calls.length, usePrompt().dialogs.length]).toEqual([1, 1]);
 });
 
 const point = (star: number, current = 0) => ({ id: 1, star, coin: 5, exercises: 5, current });

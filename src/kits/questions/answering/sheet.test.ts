@@ -1,7 +1,10 @@
 import { effectScope } from 'vue';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { usePrompt } from '@/core/prompt';
+import { RequestFailure } from '@/core/requests';
 import { readQuestion } from '@/kits/questions/question/readQuestion';
 import { handIn } from './handIn';
+import { createSheetSync } from './sheetSync';
 import { uploadPieces } from './uploadPieces';
 import { useAnswers, type Draft } from './useAnswers';
 import { useExamClock } from './useExamClock';
@@ -182,6 +185,43 @@ it('retries a failed hand-in once and polls until the paper is stored', async ()
   await pass(60_000);
   expect(await unsure).toBeUndefined();
   expect(isStored).toHaveBeenCalledTimes(30);
+});
+
+it.each([
+  { paper: 'is opened again as unfinished', marksHandIn: true, asks: false },
+  { paper: 'is redone', marksHandIn: false, asks: true },
+  { paper: 'is taken again on a platform that keeps each attempt', marksHandIn: true, isPostedOnce: true, asks: true },
+])('if the check for changes keeps failing and a paper $paper, the user may hand it in: $asks', async (given) => {
+  const { paper, marksHandIn, isPostedOnce, asks } = given;
+  const loadChanges = vi.fn(async () => ({}));
+  const post = vi.fn(async () => 1);
+  const open = () => {
+    const options = { record: paper, marksHandIn, used: () => 0, upload: async () => '' };
+    return createSheetSync(
+      { loadChanges, post, isPostedOnce, outcome: () => 1 },
+      options,
+      useAnswers(questions, options),
+    );
+  };
+  await within(open).submit();
+  loadChanges.mockRejectedValue(new RequestFailure('transport'));
+  post.mockRejectedValue(new RequestFailure('reply'));
+  const again = within(open);
+  const submit = async () => {
+    again.submit().catch(() => {});
+    await pass(5000);
+  };
+  await submit();
+  if (!usePrompt().dialogs.length) await submit();
+  // Agreeing counts for one hand-in only, because another device may hand the paper in before the next one.
+  for (let time = 1; asks && time < 3; time++) {
+    const [dialog] = usePrompt().dialogs;
+    dialog!.tap(dialog!.buttons.find(({ text }) => text === '仍要提交')!);
+    await pass(0);
+    expect(post).toHaveBeenCalledTimes(1 + time);
+    await submit();
+  }
+  expect(usePrompt().dialogs).toHaveLength(Number(asks));
 });
 
 it('counts down the remaining minutes and continues below zero', async () => {

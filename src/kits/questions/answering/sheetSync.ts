@@ -123,8 +123,10 @@ export function createSheetSync<Receipt, Outcome>(
   async function catchUp(isHandIn = false): Promise<{ handedIn?: HandedIn<Receipt>; isUnchecked?: boolean }> {
     const loading = platform.loadChanges?.(isChanged, isHandIn).catch((error): RemoteChanges<Receipt> => {
       // If this fails for the second time, don't let it block the hand-in: the user decides. But if an earlier hand-in may
-      // have arrived, insist on the check, because another one could replace it. A redone paper is meant to replace an earlier visit's.
-      const mayReplace = handedInChanges !== undefined || (marksHandIn && handedInHere.has(record));
+      // have arrived, insist on the check, because another one could replace it. Hand-ins of earlier visits don't count if the
+      // paper is being redone (then `marksHandIn` is false), or if the platform keeps each attempt, as the academy does.
+      const mayReplace =
+        handedInChanges !== undefined || (marksHandIn && !platform.isPostedOnce && handedInHere.has(record));
       const mayAsk = isHandIn && !mayReplace && navigator.onLine && ++failedLooks > 1;
       if (!mayAsk) throw error;
       return { isUnchecked: true };
