@@ -109,12 +109,7 @@ export const features = [
   knowledgeDiagnosis(),
   learningReports,
   mathCourse,
-  liveCourse({
-    weekdayWord: '星期',
-    refreshPurchase: refreshCourseFlag,
-    openPaper: openLivePaper,
-    page: livePage,
-  }),
+  liveCourse({ weekdayWord: '星期', refreshPurchase: refreshCourseFlag, openPaper: openLivePaper, page: livePage }),
   watchedLiveCourse,
   famousTeachers,
   microLessons(),
