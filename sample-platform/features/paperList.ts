@@ -206,6 +206,12 @@ const scoringPoints = (id: number, score: number) =>
 
 const printed = paperList.find(({ kind }) => kind === PaperKind.printed)!;
 
+/** The content of the sample QR code `MAREVO-TEST`: a printed paper, with the pupil's latest answer to it. */
+export function scannedTest(call: Call) {
+  const test = latest(call, printed.paper.id);
+  return { rtype: 7, diagnosis: { examID: printed.paper.id, hasRecord: test && stateOf(call.asker, test) } };
+}
+
 const diagnosisID = 90_000;
 
 /** Routes for the papers that pupils take on the academy platform, from the list to the answers. */
@@ -349,10 +355,7 @@ export const routes: Routes = {
         return { data: { rtype: 27, course: { list: [{ weike: [{ url, title: '第一课：认识函数' }] }] } } };
       if (code === 'MAREVO-RECORDING') return { data: { rtype: 47, courseCatalog: recordedLesson(call.school) } };
       if (code !== 'MAREVO-TEST') return { status: 1, msg: '无法识别的二维码' };
-      const test = latest(call, printed.paper.id);
-      return {
-        data: { rtype: 7, diagnosis: { examID: printed.paper.id, hasRecord: test && stateOf(call.asker, test) } },
-      };
+      return { data: scannedTest(call) };
     },
   },
 };

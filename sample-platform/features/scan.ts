@@ -2,6 +2,7 @@ import type { bindingOffer } from '@/apps/marevo/scan/contents';
 import type { Wire } from '@/core/requests';
 import type { scannedCode } from '@/apps/svapp/scan/api';
 import type { Call, Reply, Routes } from '../types';
+import { scannedTest } from './paperList';
 
 /** The reply for each sample QR code, by its text. To try one, generate a QR code from the text and scan it. Any other text is rejected. */
 const codes: Record<string, (call: Call) => Reply> = {
@@ -15,7 +16,7 @@ const codes: Record<string, (call: Call) => Reply> = {
       course: { list: [{ weike: [{ url: `${origin}/files/lesson.mp4`, title: '第一课：认识函数' }] }] },
     },
   }),
-  'MAREVO-TEST': () => ({ data: { rtype: 7, diagnosis: { examID: 9301 } } }),
+  'MAREVO-TEST': (call) => ({ data: scannedTest(call) }),
   'MAREVO-UNBOUGHT': () => ({ status: 66, msg: '您还未购买课程' }),
 };
 
