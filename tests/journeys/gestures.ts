@@ -1,13 +1,14 @@
 import type { Locator, Page } from '@playwright/test';
 
 /**
- * Waits until an element that has just opened stands still. `hover()` and `click()` don't suffice, because they
+ * Waits until an element that has just opened stands still and takes taps. `hover()` and `click()` don't suffice, because they
  * take two equal frames for a standstill, and a transition may begin only after those.
  */
 export const untilStill = (element: Locator) =>
   element.evaluate(async (one) => {
     // Vue marks an element with "…-enter-…" classes from its insertion on, before its transition begins.
     while (
+      document.querySelector('.shield') ||
       one.closest('[class*="-enter-"]') ||
       document
         .getAnimations()

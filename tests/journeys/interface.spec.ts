@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { expect, test, type Gallery } from './app';
 import { drag } from './gestures';
 
@@ -132,4 +133,35 @@ test('an empty list can be pulled to refresh', async ({ gallery, page }) => {
   await nothing.waitFor();
   await drag(page, nothing, 0, 150);
   await expect(page.getByText('加载中')).toBeVisible();
+});
+
+test.describe('a double tap', () => {
+  test.use({ hasTouch: true, isMobile: true, viewport: { width: 360, height: 640 } });
+
+  test('does no more than its first tap, also with reduced motion', async ({ app, page }) => {
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    const button = (name: string | RegExp) => page.getByRole('button', { name });
+
+    /** Taps twice in one place, at `part` of the button's width. The second tap comes as soon as `next` has appeared or gone. */
+    async function tapTwice(first: Locator, next: Locator, state: 'visible' | 'detached', part = 0.5) {
+      await first.tap({ trial: true });
+      const { x, y, width, height } = (await first.boundingBox())!;
+      const tap = () => page.touchscreen.tap(x + width * part, y + height / 2);
+      await tap();
+      await next.waitFor({ state });
+      await tap();
+    }
+
+    await app.open('/main/personInfo');
+    await tapTwice(button('注销账号'), button('确定'), 'visible', 0.7);
+    await button('取消').tap();
+
+    await app.open('/main/stuHomeworkAnswer/exam?examID=5075&itemid=5075');
+    await button(/^第5题/).tap();
+    await tapTwice(button('下一题'), button('提交'), 'visible');
+    await button('提交').tap();
+    await tapTwice(button('继续做'), button('继续做'), 'detached');
+    await button('保存').tap();
+    await expect(button(/^D −/)).toHaveAttribute('aria-pressed', 'false');
+  });
 });

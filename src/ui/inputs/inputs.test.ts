@@ -3,6 +3,7 @@ import { createApp, h, nextTick, ref, withDirectives } from 'vue';
 import { useOverlays } from '@/core/overlays';
 import CodeInput from './CodeInput.vue';
 import { $inputArea } from './inputArea';
+import PhotoField from './PhotoField.vue';
 import { vSetFocus } from './setFocus';
 
 beforeEach(() => vi.useFakeTimers());
@@ -43,6 +44,24 @@ it('closes the input bar on a second call', async () => {
   await $inputArea();
   expect(useOverlays().overlays).toHaveLength(0);
   expect(await written).toBeUndefined();
+});
+
+it('removes one photo per double tap', async () => {
+  const photos = ref(['a', 'b', 'c', 'd']);
+  const root = document.createElement('div');
+  createApp(() =>
+    h(PhotoField, {
+      label: '',
+      modelValue: photos.value,
+      'onUpdate:modelValue': (value: string[]) => (photos.value = value),
+    }),
+  ).mount(root);
+  for (const pause of [300, 300, 0]) {
+    root.querySelector<HTMLElement>('.remove')!.click();
+    await nextTick();
+    vi.advanceTimersByTime(pause);
+  }
+  expect(photos.value).toEqual(['c', 'd']);
 });
 
 it('leaves the focus in the password field if the user is typing there before the form takes the focus', () => {

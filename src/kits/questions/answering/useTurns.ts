@@ -2,10 +2,23 @@ import { ref, type Ref } from 'vue';
 import { wait } from '@/core/wait';
 import type { Question } from '@/kits/questions/question/question';
 
-/**
- * Moves between the questions of an answer sheet, one question per page. `isTurning` is true for 500 ms per
- * move, so that a double tap can be ignored instead of answering the next question.
- */
+/** Makes one move at a time. `isTurning` is true for 500 ms per move, so that a double tap can be ignored instead of answering what comes next. */
+export function useTurning() {
+  const isTurning = ref(false);
+
+  async function turn(delay: number, step: () => void) {
+    if (isTurning.value) return;
+    isTurning.value = true;
+    await wait(delay);
+    step();
+    await wait(500 - delay);
+    isTurning.value = false;
+  }
+
+  return { isTurning, turn };
+}
+
+/** Moves between the questions of an answer sheet, one question per page. */
 export function useTurns(
   questions: Question[],
   {
@@ -19,16 +32,7 @@ export function useTurns(
     pages?: number;
   },
 ) {
-  const isTurning = ref(false);
-
-  async function turn(delay: number, step: () => void) {
-    if (isTurning.value) return;
-    isTurning.value = true;
-    await wait(delay);
-    step();
-    await wait(500 - delay);
-    isTurning.value = false;
-  }
+  const { isTurning, turn } = useTurning();
 
   const move = (by: number) =>
     turn(0, () => {

@@ -312,6 +312,18 @@ it('gives up after repeated server errors, so that the choice can be answered ag
   vi.useRealTimers();
 });
 
+it('ignores taps for half a second when an option has turned to the next item', async () => {
+  vi.useFakeTimers();
+  const items = [1, 2].map((eid) => exercise(eid, 'choice').items[0]!);
+  const { player, answer } = play(['choice'], { load: async () => ({ ...exercise(1, 'choice'), items }) });
+  await answer(4);
+  await vi.advanceTimersByTimeAsync(400);
+  expect([player.itemIndex.value, player.isTurning.value]).toEqual([1, true]);
+  await vi.advanceTimersByTimeAsync(100);
+  expect(player.isTurning.value).toBe(false);
+  vi.useRealTimers();
+});
+
 it('asks for confirmation before submitting an exercise with unanswered items', async () => {
   const { player, send } = play(['written'], {
     load: async () => ({ ...exercise(1, 'written'), items: [1, 2].map((eid) => exercise(eid, 'written').items[0]!) }),

@@ -7,6 +7,7 @@ import { allowsMany, hasAnswer, piecesToUpload, type QuestionAnswer } from '@/ki
 import { joinLines } from '@/kits/questions/answering/pieces';
 import { createPieceUploader, uploadPieces } from '@/kits/questions/answering/uploadPieces';
 import { useAnswers } from '@/kits/questions/answering/useAnswers';
+import { useTurning } from '@/kits/questions/answering/useTurns';
 import { pickScore, selfScore } from '@/kits/questions/marking/selfScore';
 import { createQuestionCache } from '@/kits/questions/question/createQuestionCache';
 import { hasOnlyChoices, isRight, type Item, type Question } from '@/kits/questions/question/question';
@@ -171,6 +172,8 @@ export function usePlayer(run: Run, start: number) {
     giveChoice(index.value);
   }
 
+  const { isTurning, turn } = useTurning();
+
   /**
    * Handles a tap on an option. Submits the answer if the question takes only one tap;
    * otherwise moves on to the next item after a single choice.
@@ -179,7 +182,7 @@ export function usePlayer(run: Run, start: number) {
     const question = current.value!;
     if (isTapped(question) && !run.submitsChoices) tryChoice(question);
     else if (!allowsMany(question.items[itemIndex.value]!) && itemIndex.value < question.items.length - 1)
-      itemIndex.value++;
+      void turn(0, () => void itemIndex.value++);
   }
 
   /** Goes to the first exercise that must be answered again. Returns false if there is none. */
@@ -290,6 +293,7 @@ export function usePlayer(run: Run, start: number) {
   return {
     index,
     itemIndex,
+    isTurning,
     questions,
     current,
     mayGoOn,
