@@ -6,7 +6,7 @@ import type { Question } from '@/kits/questions/question/question';
 export function useTurning() {
   const isTurning = ref(false);
 
-  async function turn(delay: number, step: () => void) {
+  async function turn(delay = 0, step = () => {}) {
     if (isTurning.value) return;
     isTurning.value = true;
     await wait(delay);

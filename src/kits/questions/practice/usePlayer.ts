@@ -148,6 +148,8 @@ export function usePlayer(run: Run, start: number) {
     showTip(`第${position + 1}题没有交上，请重新作答${reason && `（${reason}）`}`);
   }
 
+  const { isTurning, turn } = useTurning();
+
   /**
    * Counts a try. If a choice is wrong and the pupil has another try, clears the chosen options and returns true.
    * Written answers stay, and are neither right nor wrong.
@@ -160,6 +162,8 @@ export function usePlayer(run: Run, start: number) {
     if (draft.tries >= tries || !asked.some(isWrong)) return false;
     itemIndex.value = asked.findIndex(({ isChoice }) => isChoice);
     for (const item of items) item.chosen = [];
+    // The second tap of a double tap must not use up the other try.
+    void turn();
     showTip('答案错误，你还有一次做题机会');
     return true;
   }
@@ -171,8 +175,6 @@ export function usePlayer(run: Run, start: number) {
     measure(index.value);
     giveChoice(index.value);
   }
-
-  const { isTurning, turn } = useTurning();
 
   /**
    * Handles a tap on an option. Submits the answer if the question takes only one tap;
