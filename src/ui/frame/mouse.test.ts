@@ -27,7 +27,7 @@ it.each<[string, () => void, string[]]>([
       point('up', 104, { buttons: 0 });
       click();
     },
-    ['touchstart 100', 'touchmove 104', 'touchend', 'click'],
+    ['touchstart 100', 'touchend', 'click'],
   ],
   [
     'a drag that comes back, after which only the keyboard clicks',

@@ -4,7 +4,7 @@
  * - A drag doesn't click when it ends, and takes no pictures or links away.
  */
 
-/** The farthest that the mouse may move, in pixels, for a press to count as a click. */
+/** The farthest that the mouse may move, in pixels, for a press to count as a click. Touch screens hold back such small moves, too. */
 const steady = 10;
 
 /** The element on which the left button went down. Undefined while the button is up. */
@@ -35,7 +35,8 @@ function follow(event: PointerEvent) {
   if (!pressed || event.pointerType !== 'mouse') return;
   if (event.buttons & 1) {
     farthest = Math.max(farthest, Math.hypot(event.clientX - start.x, event.clientY - start.y));
-    return touch('touchmove', event);
+    if (farthest > steady) touch('touchmove', event);
+    return;
   }
   touch('touchend', event);
   pressed = undefined;
