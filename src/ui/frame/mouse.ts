@@ -49,8 +49,18 @@ function stopAfterDrag(event: MouseEvent) {
   event.preventDefault();
 }
 
+/** The element that was last pressed. */
+let previous: EventTarget | null = null;
+
+/** If the second press of a double click hits another element, don't let it select the text there. */
+function keepSelection(event: MouseEvent) {
+  if (event.detail > 1 && event.target !== previous) event.preventDefault();
+  previous = event.target;
+}
+
 // Not `mousedown`, because some buttons prevent it to keep the keyboard open.
 addEventListener('pointerdown', press, true);
 for (const type of ['pointermove', 'pointerup', 'pointercancel'] as const) addEventListener(type, follow, true);
 addEventListener('click', stopAfterDrag, true);
+addEventListener('mousedown', keepSelection, true);
 addEventListener('dragstart', (event) => event.preventDefault());
