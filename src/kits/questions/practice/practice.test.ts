@@ -372,6 +372,8 @@ it('allows a second try if the run permits it, also for choices submitted with t
     [],
     ['答案错误，你还有一次做题机会'],
   ]);
+  // Otherwise a double tap would use up both tries.
+  expect(player.isTurning.value).toBe(true);
   await answer(4);
   await vi.waitFor(() => expect(send).toHaveBeenCalledOnce());
 });
