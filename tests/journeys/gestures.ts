@@ -1,8 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 
 /**
- * Waits until an element that has just opened stands still and takes taps. `hover()` and `click()` don't suffice, because they
- * take two equal frames for a standstill, and a transition may begin only after those.
+ * Waits until an element that has just opened stands still and takes taps. `hover()` and `click()` don't suffice,
+ * because they take two equal frames for a standstill, and a transition may begin only after those.
  */
 export const untilStill = (element: Locator) =>
   element.evaluate(async (one) => {
