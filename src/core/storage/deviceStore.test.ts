@@ -60,6 +60,16 @@ it('reopens a connection that was lost without a close event, and retries', asyn
   ]);
 });
 
+it('commits each transaction, because Safari freezes an open one with a page that the user leaves', async () => {
+  const begun = vi.spyOn(IDBDatabase.prototype, 'transaction');
+  const committed = vi.spyOn(IDBTransaction.prototype, 'commit');
+  await drafts.set('a', { text: 'new' });
+  await drafts.get('a');
+  await drafts.entries();
+  await drafts.remove('a');
+  expect(committed).toHaveBeenCalledTimes(begun.mock.calls.length);
+});
+
 it.each<['put' | 'delete', () => Promise<unknown>, () => Promise<unknown>, string | undefined]>([
   ['put', () => drafts.set('a', { text: 'old' }), () => drafts.set('a', { text: 'new' }), 'new'],
   ['put', () => drafts.set('a', { text: 'old' }), () => drafts.remove('a'), undefined],

@@ -1,4 +1,4 @@
-import { openDB, type DBSchema, type IDBPDatabase } from 'idb';
+import { openDB, type DBSchema, type IDBPDatabase, type IDBPObjectStore } from 'idb';
 import { isProxy, toRaw } from 'vue';
 import { useAppProfile } from '../profile';
 import { wait } from '../wait';
@@ -64,6 +64,22 @@ async function attempt<T>(
   }
 }
 
+/**
+ * Sends requests in a transaction of their own, and ends it at once. `send` must make them all before its first `await`.
+ * If the user leaves the page while a transaction is open, Safari freezes both, and later pages in that tab wait for ever.
+ */
+async function transact<Mode extends 'readonly' | 'readwrite', T>(
+  opened: IDBPDatabase<Schema>,
+  mode: Mode,
+  send: (store: IDBPObjectStore<Schema, ['values'], 'values', Mode>) => Promise<T>,
+) {
+  const transaction = opened.transaction('values', mode);
+  // `commit` throws if the transaction has been aborted. iOS before 15 doesn't have it.
+  const commit = async () => transaction.commit?.();
+  const [result] = await Promise.all([send(transaction.store), commit(), mode === 'readwrite' && transaction.done]);
+  return result;
+}
+
 /** Deeply unwraps Vue's reactive proxies, which IndexedDB cannot clone. */
 function plain<T>(value: T): T {
   const raw = isProxy(value) ? toRaw(value) : value;
@@ -80,7 +96,8 @@ const isBelow = (place: Place, start: string[]) => start.every((part, index) => 
 
 async function read(place: Place) {
   const waiting = unsaved.get(String(place));
-  return waiting ? waiting.value : (await attempt((opened) => opened.get('values', place)))?.result;
+  if (waiting) return waiting.value;
+  return (await attempt((opened) => transact(opened, 'readonly', (store) => store.get(place))))?.result;
 }
 
 /** Resolves with true if the value was saved to the database, false if it is only in memory. */
@@ -90,7 +107,7 @@ async function write(place: Place, value: unknown) {
   unsaved.set(String(place), entry);
   const isLatest = () => unsaved.get(String(place)) === entry;
   const saved = await attempt(async (opened) => {
-    if (isLatest()) await opened.put('values', entry.value, place);
+    if (isLatest()) await transact(opened, 'readwrite', (store) => store.put(entry.value, place));
   });
   if (saved && isLatest()) unsaved.delete(String(place));
   return saved !== undefined;
@@ -100,22 +117,19 @@ async function erase(...start: string[]) {
   for (const [key, { place }] of unsaved) if (isBelow(place, start)) unsaved.delete(key);
   const before = writes;
   const isOlder = (place: Place) => (written.get(String(place)) ?? 0) <= before;
-  await attempt((opened) => {
-    const { store, done } = opened.transaction('values', 'readwrite');
-    const deleted = store
-      .getAllKeys(below(...start))
-      .then((places) => Promise.all(places.filter(isOlder).map((place) => store.delete(place))));
-    return Promise.all([deleted, done]);
+  await attempt(async (opened) => {
+    const places = await transact(opened, 'readonly', (store) => store.getAllKeys(below(...start)));
+    await transact(opened, 'readwrite', (store) =>
+      Promise.all(places.filter(isOlder).map((place) => store.delete(place))),
+    );
   });
 }
 
 async function list(...start: string[]) {
   const saved = await attempt(async (opened) => {
-    const transaction = opened.transaction('values');
-    const [places, values] = await Promise.all([
-      transaction.store.getAllKeys(below(...start)),
-      transaction.store.getAll(below(...start)),
-    ]);
+    const [places, values] = await transact(opened, 'readonly', (store) =>
+      Promise.all([store.getAllKeys(below(...start)), store.getAll(below(...start))]),
+    );
     return places.map((place, index) => [String(place), { place, value: values[index] }] as const);
   });
   const waiting = [...unsaved].filter(([, { place }]) => isBelow(place, start));
