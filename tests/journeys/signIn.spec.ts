@@ -75,6 +75,13 @@ test('an open tab is not reloaded by a second tab, but switches account when ano
   await expect(next).toHaveURL(/main\/home/);
   await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('郑雨桐');
   expect(reloads).toBe(1);
+
+  // A page that the browser has frozen misses the change, and compares the accounts when the user goes back to it.
+  await page.evaluate(() => {
+    localStorage.removeItem('Marevo-appDB.user');
+    dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
+  });
+  await expect(page.locator('[name=account]')).toBeVisible();
 });
 
 test('a parent signs in by SMS code, and must wait before requesting another', async ({ app, page }) => {

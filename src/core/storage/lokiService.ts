@@ -61,13 +61,17 @@ const getUserKey: Getter = (key: string, fallback?: unknown) => valueOf(key).val
 export const lokiService = {
   getKey,
 
-  /** Calls `listener` when another tab of this app changes the shared value `key`. */
+  /**
+   * Calls `listener` when another page of this app changes the shared value `key`. A page that the browser had
+   * frozen misses the change, so `listener` is also called when the user goes back to it.
+   */
   onOtherPage<T>(key: string, listener: (value?: T) => void) {
     const name = `${useAppProfile().storagePrefix}${common()}.${key}`;
     window.addEventListener(
       'storage',
       (event) => event.key === name && listener(JSON.parse(event.newValue || 'null') ?? undefined),
     );
+    window.addEventListener('pageshow', (event) => event.persisted && listener(getKey<T>(key)));
   },
 
   setKey: (key: string, value: unknown) => write(common(), key, value),
