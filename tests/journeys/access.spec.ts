@@ -126,7 +126,10 @@ test('an answer sheet left open for eleven minutes can still be saved and handed
   expect(await (await handedIn).text()).toContain('"status":0');
 });
 
-test('home reloads its figures after the phone has been idle for ten hours', async ({ app, page }) => {
+test('after ten idle hours, home reloads its figures, and a list as many pages as fill the window', async ({
+  app,
+  page,
+}) => {
   await page.clock.install();
   await app.open('/main/home');
   await expect(page.getByRole('button', { name: /未交作业/ })).toBeVisible();
@@ -135,4 +138,14 @@ test('home reloads its figures after the phone has been idle for ten hours', asy
   const figures = renewed.then(() => page.waitForRequest(/stuhomework/i));
   await page.clock.fastForward('10:00:00');
   await figures;
+
+  await page.setViewportSize({ width: 1280, height: 2400 });
+  const secondPage = () => page.waitForRequest(/start=20/);
+  const loaded = secondPage();
+  await app.open('/main/classReview');
+  await loaded;
+  await page.clock.runFor(5000);
+  const reloaded = page.waitForRequest(/signinBySsk/).then(secondPage);
+  await page.clock.fastForward('10:00:00');
+  await reloaded;
 });

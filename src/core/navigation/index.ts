@@ -9,6 +9,7 @@ export { link } from './types';
 export type { Feature, Link, ScreenLoader, Screens, StateName } from './types';
 export { holdBackButton, pressBack } from './backButton';
 export {
+  countLongAbsence,
   onLongAbsence,
   onScreenEnter,
   onScreenLeave,
@@ -84,7 +85,7 @@ export function useLateRefresh() {
     // Leave a screen opened since alone, because this would pause its video.
     // The previous screen may have a newer id, because an uncached screen is built again on return.
     const isBack = navigation.current!.id < screen.id || navigation.state === previous;
-    if (!screen.isVisible && isBack) await visitAgain({ isLong: false });
+    if (!screen.isVisible && isBack) await visitAgain();
   };
 }
 

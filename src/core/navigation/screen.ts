@@ -35,15 +35,16 @@ export const useParams = <Name extends string>() => useScreen().params as Partia
 const isAway = ref(false);
 const absences = ref(0);
 
-/**
- * Simulates leaving the top screen and returning to it, by default after the app was in the background for a long time.
- * If the user has been here all along, pass `isLong: false`, because lists start anew after a long absence.
- */
-export async function visitAgain({ isLong = true } = {}) {
+/** Simulates leaving the top screen and returning to it. */
+export async function visitAgain() {
   isAway.value = true;
   await nextTick();
   isAway.value = false;
-  if (isLong) absences.value++;
+}
+
+/** Call this when the user is back after the app was in the background for a long time: it triggers `onLongAbsence`. */
+export function countLongAbsence() {
+  absences.value++;
 }
 
 const isInSight = (screen: OpenScreen) => screen.isVisible && !isAway.value;

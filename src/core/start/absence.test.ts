@@ -3,7 +3,7 @@ import { defineComponent } from 'vue';
 import { fakeNavigation } from '../../../tests/fakeNavigation';
 import { openScreen } from '../../../tests/openScreen';
 import { platform } from '../../../tests/platform';
-import { onLongAbsence, onScreenLeave, onScreenReturn } from '../navigation';
+import { onLongAbsence, onScreenLeave, onScreenReturn, type OpenScreen } from '../navigation';
 import { usePrompt } from '../prompt';
 import { useUser } from '../session';
 import { watchAbsence } from './absence';
@@ -57,6 +57,13 @@ it('a long absence refreshes the account and counts as a return to the top scree
   screen.show(true);
   await vi.advanceTimersByTimeAsync(0);
   expect(happened.splice(0)).toEqual(['return to 1', 'reload']);
+
+  // If the user goes to another screen during the refresh, only what is stale after a long absence reloads there.
+  platform.answer('parents/user/signinBySsk', () => {
+    fakeNavigation({ current: {} as OpenScreen });
+    return { data: { uid: 9, children: [] } };
+  });
+  expect(await layAside(600 * minutes)).toEqual(['reload']);
 
   // The refresh waits while a dialog is open or the platform is unreachable.
   const { close } = usePrompt().open({ buttons: [] });

@@ -1,4 +1,4 @@
-import { useNavigation, visitAgain } from '../navigation';
+import { countLongAbsence, useNavigation, visitAgain } from '../navigation';
 import { useOverlays } from '../overlays';
 import { usePrompt } from '../prompt';
 import { useUser } from '../session';
@@ -35,8 +35,11 @@ export function watchAbsence() {
       () => true,
       () => false,
     );
-    if (isKnown && useNavigation().current === current) await visitAgain();
-    return isKnown;
+    if (!isKnown) return false;
+    // If the user has moved on meanwhile, don't run the new screen's hooks, because it was opened just now.
+    if (useNavigation().current === current) await visitAgain();
+    countLongAbsence();
+    return true;
   }
 
   async function look() {

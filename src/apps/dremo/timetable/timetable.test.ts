@@ -3,6 +3,7 @@ import { callsOf, fakeDevice } from '../../../../tests/fakeDevice';
 import { fakeNavigation } from '../../../../tests/fakeNavigation';
 import { openScreen } from '../../../../tests/openScreen';
 import { platform } from '../../../../tests/platform';
+import { countLongAbsence } from '@/core/navigation';
 import type { Course } from './api';
 import TimetableScreen from './TimetableScreen.vue';
 import { withStates } from './useTimetable';
@@ -41,6 +42,12 @@ it("doesn't ask for the statuses while the pupil is in a lesson, and goes on whe
   document.dispatchEvent(new Event('resume'));
   await vi.advanceTimersByTimeAsync(5000);
   expect(platform.calls).toHaveLength(before + 1);
+
+  // After a night, show the new day.
+  vi.setSystemTime(Date.now() + 24 * 3600_000);
+  countLongAbsence();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(platform.calls.at(-1)!.params.beginTime).toBe(String(new Date().setHours(0, 0, 0, 0)));
   close();
   vi.useRealTimers();
 });

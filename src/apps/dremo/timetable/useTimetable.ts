@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue';
-import { onScreenEnter, onScreenLeave } from '@/core/navigation';
+import { onLongAbsence, onScreenEnter, onScreenLeave } from '@/core/navigation';
 import { usePolling } from '@/core/polling';
 import { usePrompt } from '@/core/prompt';
 import { usePage } from '@/ui/frame/usePage';
@@ -24,9 +24,11 @@ export const withStates = (shown: Course[], fresh: Course[]): Course[] =>
     };
   });
 
+const today = () => new Date().setHours(0, 0, 0, 0);
+
 /** Loads one day's live lessons, and polls their status while the screen is visible. */
 export function useTimetable() {
-  const day = ref(new Date().setHours(0, 0, 0, 0));
+  const day = ref(today());
   const courses = shallowRef<Course[]>([]);
   let wanted = day.value;
 
@@ -57,6 +59,9 @@ export function useTimetable() {
     await usePrompt().loading.during(page.reload());
     states.start();
   }
+
+  // If the user comes back the next morning, don't keep showing yesterday.
+  onLongAbsence(() => void (day.value < today() && show(today())));
 
   /** Stops polling while the pupil is in a lesson's room, which `open` opens in another app. */
   async function enterRoom(open: () => Promise<void>) {
