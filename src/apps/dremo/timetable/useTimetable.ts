@@ -53,15 +53,17 @@ export function useTimetable() {
   onScreenEnter(states.start);
   onScreenLeave(states.stop);
 
-  async function show(chosen: number) {
+  async function load(chosen: number) {
     wanted = chosen;
     states.stop();
-    await usePrompt().loading.during(page.reload());
+    await page.reload();
     states.start();
   }
 
-  // If the user comes back the next morning, don't keep showing yesterday.
-  onLongAbsence(() => void (day.value < today() && show(today())));
+  const show = (chosen: number) => usePrompt().loading.during(load(chosen));
+
+  // If the pupil comes back the next morning, show the new day, or the later one that they have just chosen.
+  onLongAbsence(() => void (day.value < today() && load(Math.max(wanted, today()))));
 
   /** Stops polling while the pupil is in a lesson's room, which `open` opens in another app. */
   async function enterRoom(open: () => Promise<void>) {
