@@ -76,9 +76,10 @@ test('an open tab is not reloaded by a second tab, but switches account when ano
   await expect(page.getByRole('button', { name: '切换孩子' })).toContainText('郑雨桐');
   expect(reloads).toBe(1);
 
-  // A page that the browser has frozen misses the change, and compares the accounts when the user goes back to it.
+  // A page that the browser had frozen misses a sign-out, so it compares the sessions when the user goes back to it.
   await page.evaluate(() => {
-    localStorage.removeItem('Marevo-appDB.user');
+    const user = JSON.parse(localStorage.getItem('Marevo-appDB.user')!);
+    localStorage.setItem('Marevo-appDB.user', JSON.stringify({ ...user, ssk: 'another' }));
     dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
   });
   await expect(page.locator('[name=account]')).toBeVisible();

@@ -63,9 +63,11 @@ export async function startApp(profile: AppProfile, root: Component, begin?: () 
   watchErrors(app);
 
   // If the account changes in another tab, reload. Otherwise this page would use the new session with the old account's data.
-  lokiService.onOtherPage<UserRecord>('user', (other) => {
-    const { info } = useUser();
-    if (!info || sameId(other?.info?.uid, info.uid)) return;
+  lokiService.onOtherPage<UserRecord>('user', (other, wasFrozen) => {
+    const { info, user } = useUser();
+    // A frozen page may also have missed that this user signed out, which ended the page's session, and in again.
+    const isSameSession = !wasFrozen || other?.ssk === user.ssk;
+    if (!info || (sameId(other?.info?.uid, info.uid) && isSameSession)) return;
     // If the other tab has signed out and this is a sub-app inside the main app, close it, because it cannot sign in by itself.
     if (!other?.info && runMode() === 'inside') closePage();
     else location.reload();

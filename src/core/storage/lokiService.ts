@@ -63,15 +63,15 @@ export const lokiService = {
 
   /**
    * Calls `listener` when another page of this app changes the shared value `key`. A page that the browser had
-   * frozen misses the change, so `listener` is also called when the user goes back to it.
+   * frozen misses changes, so `listener` is also called, with `wasFrozen`, when the user goes back to it.
    */
-  onOtherPage<T>(key: string, listener: (value?: T) => void) {
+  onOtherPage<T>(key: string, listener: (value?: T, wasFrozen?: boolean) => void) {
     const name = `${useAppProfile().storagePrefix}${common()}.${key}`;
     window.addEventListener(
       'storage',
       (event) => event.key === name && listener(JSON.parse(event.newValue || 'null') ?? undefined),
     );
-    window.addEventListener('pageshow', (event) => event.persisted && listener(getKey<T>(key)));
+    window.addEventListener('pageshow', (event) => event.persisted && listener(getKey<T>(key), true));
   },
 
   setKey: (key: string, value: unknown) => write(common(), key, value),
