@@ -113,12 +113,15 @@ async function write(place: Place, value: unknown) {
   return saved !== undefined;
 }
 
-async function erase(...start: string[]) {
+/** Deletes one value, or all whose place begins with `start`. */
+async function erase(...start: Place | [name: string]) {
   for (const [key, { place }] of unsaved) if (isBelow(place, start)) unsaved.delete(key);
   const before = writes;
   const isOlder = (place: Place) => (written.get(String(place)) ?? 0) <= before;
   await attempt(async (opened) => {
-    const places = await transact(opened, 'readonly', (store) => store.getAllKeys(below(...start)));
+    // Look up only the keys of several values, because another tab could write a value between look-up and deletion.
+    const places =
+      start.length === 3 ? [start] : await transact(opened, 'readonly', (store) => store.getAllKeys(below(...start)));
     await transact(opened, 'readwrite', (store) =>
       Promise.all(places.filter(isOlder).map((place) => store.delete(place))),
     );
