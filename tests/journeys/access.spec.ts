@@ -140,12 +140,12 @@ test('after ten idle hours, home reloads its figures, and a list as many pages a
   await figures;
 
   await page.setViewportSize({ width: 1280, height: 2400 });
-  const secondPage = () => page.waitForRequest(/start=20/);
-  const loaded = secondPage();
+  const thirdPage = () => page.waitForRequest(/start=20/);
+  const loaded = thirdPage();
   await app.open('/main/classReview');
   await loaded;
   await page.clock.runFor(5000);
-  const reloaded = page.waitForRequest(/signinBySsk/).then(secondPage);
+  const reloaded = page.waitForRequest(/signinBySsk/).then(thirdPage);
   await page.clock.fastForward('10:00:00');
   await reloaded;
 });
