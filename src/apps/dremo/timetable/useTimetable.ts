@@ -62,8 +62,11 @@ export function useTimetable() {
 
   const show = (chosen: number) => usePrompt().loading.during(load(chosen));
 
-  // If the pupil comes back the next morning, show the new day, or the later one that they have just chosen.
-  onLongAbsence(() => void (day.value < today() && load(Math.max(wanted, today()))));
+  // If the pupil comes back the next morning, show the new day, unless the day that they have just chosen is loading.
+  onLongAbsence(() => {
+    const isChoiceLoading = page.isLoading && wanted >= today();
+    if (day.value < today() && !isChoiceLoading) void load(today());
+  });
 
   /** Stops polling while the pupil is in a lesson's room, which `open` opens in another app. */
   async function enterRoom(open: () => Promise<void>) {
