@@ -153,6 +153,8 @@ test('marks on a photo are saved where they were drawn, although the keyboard cl
 }) => {
   await gallery.open('drawing');
   await resize(page, 390, 400);
+  // The board loads a photo that has failed once more by itself.
+  await page.route('**/answer-1.jpg', (route) => route.abort(), { times: 1 });
   await page.getByRole('button', { name: '批注图片' }).click();
   const photo = page.locator('.area .picture');
   await expect(page.locator('canvas')).toHaveAttribute('style', /width/);
