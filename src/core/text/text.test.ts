@@ -29,6 +29,7 @@ it.each([
   ['abcdefghijklmnop', 6, 'abcdefghi...'],
   ['一二三四五六七八', 6, '一二三...'],
   ['abc', 6, 'abc'],
+  ['静待花开🌸🌸🌸', 6, '静待花开...'],
 ])('beautySub %s', (text, length, short) => expect(beautySub(text, length)).toBe(short));
 
 it('formats rates and question numbers', () => {
