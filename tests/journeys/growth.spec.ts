@@ -1,3 +1,4 @@
+import type { FileChooser } from '@playwright/test';
 import { expect, test } from './app';
 
 test('a parent reports an activity with three attachments, and retries after an upload fails', async ({
@@ -6,7 +7,7 @@ test('a parent reports an activity with three attachments, and retries after an 
 }) => {
   const screen = page.locator('main:not([inert])');
   const button = (name: string | RegExp) => screen.getByRole('button', { name });
-  const add = async (name: string, file: string) => {
+  const add = async (name: string, file: Parameters<FileChooser['setFiles']>[0]) => {
     const chooser = page.waitForEvent('filechooser');
     await button(name).click();
     await (await chooser).setFiles(file);
@@ -23,7 +24,8 @@ test('a parent reports an activity with three attachments, and retries after an 
   await add('添加照片', 'sample-platform/files/answer-1.jpg');
   await add('添加文档', 'sample-platform/files/lesson.mp4');
   await expect(page.getByText('只支持doc,docx,xls,xlsx,ppt,pptx,pdf格式')).toBeVisible();
-  await add('添加文档', 'sample-platform/files/guide.docx');
+  // On a computer with WPS Office, browsers give a Word file this type.
+  await add('添加文档', { name: '证明.doc', mimeType: 'application/kswps', buffer: Buffer.from('证明') });
   await add('添加照片', 'sample-platform/files/answer-2.jpg');
   await expect(button(/^删除/)).toHaveCount(3);
 
@@ -33,7 +35,7 @@ test('a parent reports an activity with three attachments, and retries after an 
   await button('提交').click();
   await expect(page.getByText('发布成功')).toBeVisible();
   await expect(button(/^照片/)).toHaveCount(2);
-  await expect(button(/\.docx$/)).toHaveCount(1);
+  await expect(button(/\.doc$/)).toHaveCount(1);
 });
 
 test('sending a report after a browser reload opens its observation', async ({ app, page }) => {

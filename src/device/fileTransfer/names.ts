@@ -2,6 +2,7 @@ import { uniqueTime } from '../uniqueTime';
 import type { OutgoingFile, UploadOptions } from './types';
 
 const extensions: Record<string, string> = {
+  'application/pdf': 'pdf',
   'application/msword': 'doc',
   'application/vnd.openxmlformats-officedocument.wordprocessingml.document': 'docx',
   'application/vnd.ms-excel': 'xls',
@@ -13,6 +14,9 @@ const extensions: Record<string, string> = {
 
 /** Returns the file extension for a MIME type, such as "jpeg" for "image/jpeg" or "doc" for "application/msword". */
 export const extensionOf = (type: string) => extensions[type] ?? type.split(';')[0]!.split('/')[1] ?? '';
+
+/** Returns a document's MIME type by the extension of its name, or undefined if the extension isn't known. */
+export const typeOf = (name: string) => Object.keys(extensions).find((type) => name.endsWith(`.${extensions[type]}`));
 
 /** Prefixes a name with a timestamp, unless it already contains one, as a camera file's name does. */
 const uniqueName = (name: string) => (/\d{13}/.test(name) ? name : `${uniqueTime()}-${name}`);

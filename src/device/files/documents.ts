@@ -1,6 +1,7 @@
 import { callNative, hasNative } from '@/core/native/channel';
 import { decoded } from '@/core/text/decoded';
 import { $camera } from '../camera';
+import { typeOf } from '../fileTransfer/names';
 import { uniqueTime } from '../uniqueTime';
 import { copyFile, directories, joinPath } from './files';
 
@@ -20,10 +21,16 @@ async function copyOf(uri: string) {
   return (await copyFile(uri, joinPath(temporary, `${uniqueTime()}.${uri.split('.').at(-1)}`))).localURL;
 }
 
+/**
+ * Returns a browser's file with the MIME type that belongs to its name. On computers with WPS Office, browsers give
+ * Word and Excel files types of WPS's own, such as "application/kswps", which would become the uploaded file's extension.
+ */
+const withOwnType = (file: File) => new File([file], file.name, { type: typeOf(file.name) ?? file.type });
+
 /** Lets the user pick documents; resolves with an empty list if the user cancels. */
 export async function pickDocuments(): Promise<PickedDocument[]> {
   if (!hasNative('DocumentPlugin'))
-    return (await $camera.filePickWeb()).map((file) => ({ name: file.name, take: async () => file }));
+    return (await $camera.filePickWeb()).map((file) => ({ name: file.name, take: async () => withOwnType(file) }));
   const answer = await callNative<Picked | string>('DocumentPlugin', 'pick', [2]).catch(() => []);
   const picked: Picked = typeof answer === 'string' ? JSON.parse(answer || '[]') : answer;
   return picked.map(({ uri }) => ({ name: decoded(uri).split(/[\\/]/).at(-1)!, take: () => copyOf(uri) }));
