@@ -25,7 +25,11 @@ async function copyOf(uri: string) {
  * Returns a browser's file with the MIME type that belongs to its name. On computers with WPS Office, browsers give
  * Word and Excel files types of WPS's own, such as "application/kswps", which would become the uploaded file's extension.
  */
-const withOwnType = (file: File) => new File([file], file.name, { type: typeOf(file.name) ?? file.type });
+function withOwnType(file: File) {
+  const type = typeOf(file.name);
+  // Keep the file itself if possible, because WebKit can't send a copy once the original has been saved again.
+  return !type || type === file.type ? file : new File([file], file.name, { type });
+}
 
 /** Lets the user pick documents; resolves with an empty list if the user cancels. */
 export async function pickDocuments(): Promise<PickedDocument[]> {
