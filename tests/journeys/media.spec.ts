@@ -153,7 +153,7 @@ test('marks on a photo are saved where they were drawn, although the keyboard cl
 }) => {
   await gallery.open('drawing');
   await resize(page, 390, 400);
-  // The board loads a photo that has failed once more by itself.
+  // If the photo fails to load, the board tries once more by itself.
   await page.route('**/answer-1.jpg', (route) => route.abort(), { times: 1 });
   await page.getByRole('button', { name: '批注图片' }).click();
   const photo = page.locator('.area .picture');
