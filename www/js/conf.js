@@ -1,4 +1,4 @@
-// Settings of this installation. Changes need only a page reload, not a new build. `npm start` needs a restart, and overrides some.
+// Settings of this installation. Changes in the served copy need only a page reload. `npm start` needs a restart, and overrides some.
 // Server URLs have no trailing slash, unless a comment says otherwise.
 window.appConf = {
   // The two platforms.
@@ -12,8 +12,8 @@ window.appConf = {
   dataDirectory: 'Marevo', // the folder for the app's downloads on a phone
   dataDBName: 'Marevo', // the name of the app's storage: changing it signs all users out
   childPassword: '780915', // the initial password of an account that a parent creates for a child
-  loginState: 'single.login', // the screen that a signed-out user sees first; use 'goodEducation' if a partner's site embeds the app
-  terminalType: 0, // where the app runs: 0 native app, 1 browser, also WeChat's, 2 browser in which every start goes through `/wxLogin`
+  loginState: 'single.login', // the screen that a signed-out user sees first; use 'goodEducation' if a partner's page signs users in
+  terminalType: 0, // where the app runs: 0 native app, 1 browser, also WeChat's, 2 browser in which Marevo always starts at `/#/wxLogin`
   isTest: 0, // 1 for a test build, which lets the user choose a server profile at the first start
   openHanvonPen: false, // use the phone's native handwriting pad for answers, if it has one
   cropsInApp: false, // Android: crop photos in the app, as on an iPhone
